@@ -1,0 +1,82 @@
+import type { IncomingMessage, Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import type { Duplex } from 'node:stream'
+import { serve } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { compress } from 'hono/compress'
+import { WebSocketServer, type WebSocket } from 'ws'
+import { account } from './account.ts'
+import { files } from './files.ts'
+import { Plant } from './plant.ts'
+
+/** One entry a subject; each registers its own paths. */
+const subjects: ((plant: Plant) => void)[] = [account, files]
+
+export interface StartedPlant {
+  plant: Plant
+  url: string
+  close(): Promise<void>
+}
+
+/** Starts a fresh plant; port 0 takes any free one. */
+export async function startPlant(
+  options: { port?: number; host?: string; dist?: string } = {},
+): Promise<StartedPlant> {
+  const { port = 0, host = '127.0.0.1', dist = 'dist' } = options
+  const plant = new Plant()
+  plant.app.use(compress())
+  for (const subject of subjects) subject(plant)
+  plant.app.get('*', serveStatic({ root: dist }))
+
+  const server = await new Promise<Server>((resolve, reject) => {
+    const starting = serve({ fetch: plant.app.fetch, port, hostname: host }, () => {
+      starting.off('error', reject)
+      resolve(starting)
+    }) as Server
+    starting.once('error', reject)
+  })
+  const sockets = answerSockets(server, plant)
+  const address = server.address() as AddressInfo
+  return {
+    plant,
+    url: `http://${host === '127.0.0.1' || host === '0.0.0.0' ? 'localhost' : host}:${address.port}`,
+    async close() {
+      sockets.close()
+      const closed = new Promise((resolve) => server.close(resolve))
+      server.closeAllConnections()
+      await closed
+    },
+  }
+}
+
+/** The notices of /websocket/{user id}_app. */
+function answerSockets(server: Server, plant: Plant) {
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 })
+  const owners = new Map<WebSocket, string>()
+
+  server.on('upgrade', (request: IncomingMessage, stream: Duplex, head: Buffer) => {
+    const userId = /^\/websocket\/(\w+)_app$/.exec(request.url ?? '')?.[1]
+    if (!plant.people.some((one) => one.id === userId)) {
+      stream.end('HTTP/1.1 404 Not Found\r\nConnection: close\r\n\r\n')
+      return
+    }
+    sockets.handleUpgrade(request, stream, head, (socket) => {
+      owners.set(socket, userId!)
+      socket.on('close', () => owners.delete(socket))
+      socket.on('error', () => socket.terminate())
+    })
+  })
+
+  const stop = plant.onPush((userId, cmd) => {
+    for (const [socket, owner] of owners)
+      if (owner === userId) socket.send(JSON.stringify({ cmd }))
+  })
+
+  return {
+    close() {
+      stop()
+      for (const socket of owners.keys()) socket.terminate()
+      sockets.close()
+    },
+  }
+}
