@@ -1,0 +1,269 @@
+import {
+  area,
+  card,
+  choice,
+  decimal,
+  defineKind,
+  department,
+  draft,
+  edit,
+  fixed,
+  flag,
+  hazards,
+  measures,
+  notes,
+  numbered,
+  only,
+  opinion,
+  people,
+  person,
+  process,
+  show,
+  time,
+  type Values,
+} from '../kind'
+
+const classes = numbered([
+  '一级(2至5米)登高作业',
+  '二级(5至15米)登高作业',
+  '三级(15至30米)登高作业',
+  '特级(30米以上)登高作业',
+])
+
+function classOfHeight({ height }: Values): number | undefined {
+  const metres = Number(height ?? '')
+  if (Number.isNaN(metres)) return undefined
+  return 1 + [5, 15, 30].filter((limit) => metres >= limit).length
+}
+
+const applicantFields =
+  'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson'
+
+const head = show('newPlant', 'depart', 'applicantPerson', 'no')
+const work = show('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type')
+const opinions = [
+  'safetyGridLeaderOpinion',
+  'safetyOfficerPersonOpinion',
+  'workshopLeaderOpinion',
+  'territorialGuardianPersonOpinion',
+  'safetyOpinion',
+]
+const rights = notes(
+  { title: '备注：', red: true },
+  { title: '车间审批权限：', text: '一级(2至5米)、二级(5至15米)高处作业;' },
+  { title: '安全管理部门审批权限：', text: '三级(15至30米)高处作业；' },
+  { title: '公司领导审批权限：', text: '特级(30米以上)高处作业；' },
+  {
+    title: '重要提示：',
+    text: '正式作业时间以领导审批通过之时为准，有效期7天，作业完成后，应立即组织验收。',
+    red: true,
+  },
+)
+const wholePermit = [
+  head,
+  work,
+  show('workerPerson', 'guardianPerson', 'territorialDepart', 'territorialGuardianPerson'),
+  only('zst', show('riskIdentify')),
+  show('firstApprover'),
+  process,
+  show('safetyDiscloserPerson', 'discloserPerson'),
+  show('safetyMeasures'),
+  show(...opinions, '*companyLeaderOpinion'),
+  show('acceptance', 'accepter', 'acceptTime'),
+]
+
+export const workAtHeight = defineKind({
+  code: 'gc',
+  name: '高处作业',
+  table: 'act_biz_work_high',
+  form: 'workHighForm',
+  report: { id: '743951770757451776', refresh: '/activiti/actBizWorkHighTemp/updateWorkHigh' },
+
+  fields: {
+    newPlant: flag('是否新区', 1),
+    depart: department('申请单位', { shownBy: 'createByDept' }),
+    applicantPerson: person('申请人'),
+    no: fixed('编号', 'ROZ-JL-11'),
+    startTime: time('预计作业开始时间'),
+    endTime: time('预计作业结束时间'),
+    address: area('作业地点'),
+    content: area('作业内容'),
+    crossRegion: flag('是否跨区作业', 0),
+    height: decimal('作业高度(单位:米)', { hint: '作业高度' }),
+    type: choice('作业类别', classes, { from: classOfHeight }),
+    workerPerson: people('作业人'),
+    guardianPerson: person('监护人'),
+    safetyOfficerPerson: person('安全员'),
+    riskIdentify: hazards('危险辨识'),
+    safetyDiscloserPerson: people('安全交底人'),
+    territorialGuardianPerson: people('属地监护人(跨区域作业)', {
+      hint: '点击加号可选择多个属地监护人',
+      when: 'crossRegion',
+    }),
+    safetyMeasures: measures('安全措施列表', [
+      '作业人员身体条件符合要求，着装符合要求。',
+      '现场作业人员正确穿戴劳保用品，佩戴合格的安全帽、携带有工具袋及安全绳，安全带高挂低用。',
+      '作业人员是否需要佩戴过滤式防毒面具或口罩或空气呼吸器。',
+      '现场搭设脚手架、防护网、围栏符合安全规定。',
+      '垂直分层作业中间有隔离设施，梯子、绳子符合安全规定。',
+      '石棉瓦等轻型棚的承重梁、柱能承重负荷的要求。',
+      '作业人员在石棉瓦等不承重物作业所搭设的承重板稳定牢固。',
+      '采光、夜间作业照明符合作业要求，（需采用并已采用/无需采用）防爆灯。',
+      '作业区域内避免同带电线路接触，保持安全距离；作业区域存在酸、碱、二硫化碳、蒸汽等危险介质检修时，做好个体防护。',
+      '30m以上高处作业配备通讯、联络工具。',
+    ]),
+    discloserPerson: people('接受交底人'),
+    sectionLeaderPerson: person('工段班组长'),
+    territorialDepart: department('属地部门'),
+    territorialOfficerPerson: person('属地部门负责人'),
+    safetyGridLeaderOpinion: opinion('安全网格长(工组长或技术员)意见'),
+    safetyOfficerPersonOpinion: opinion('安全员意见'),
+    workshopLeaderOpinion: opinion('车间负责人意见'),
+    territorialGuardianPersonOpinion: opinion('属地负责人意见(必要时填写)'),
+    safetyOpinion: opinion('安全管理部门意见'),
+    companyLeaderOpinion: opinion('公司领导意见'),
+    acceptance: area('验收情况'),
+    accepter: person('验收人'),
+    acceptTime: time('验收时间'),
+  },
+
+  create: {
+    sheet: [
+      card(edit('newPlant'), show('*depart', '*applicantPerson', '*no')),
+      card(
+        edit('*startTime', '*endTime', '*address', '*content', 'crossRegion', '*height'),
+        show('type'),
+      ),
+      edit('*workerPerson', '*guardianPerson', '*safetyOfficerPerson'),
+      edit('*riskIdentify', '*safetyDiscloserPerson', '*territorialGuardianPerson'),
+    ],
+    starts: { depart: 'my department', applicantPerson: 'me' },
+    checks: [
+      [
+        '必填项不可为空',
+        'depart',
+        'applicantPerson',
+        'no',
+        'startTime',
+        'endTime',
+        'address',
+        'content',
+        'height',
+        'workerPerson',
+        'guardianPerson',
+        'safetyOfficerPerson',
+        'riskIdentify',
+        'safetyDiscloserPerson',
+      ],
+      ['属地监护人不可为空', 'territorialGuardianPerson'],
+    ],
+    saves: applicantFields,
+  },
+
+  application: {
+    sheet: [
+      card(
+        draft('newPlant'),
+        show('applicationStatus', 'applicationResult', '*depart', '*applicantPerson', '*no'),
+      ),
+      card(
+        draft('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height'),
+        show('type'),
+      ),
+      card(edit('workerPerson'), draft('guardianPerson', 'safetyOfficerPerson')),
+      card(draft('riskIdentify'), edit('safetyDiscloserPerson', 'territorialGuardianPerson')),
+    ],
+    saves: applicantFields,
+  },
+
+  view: {
+    sheet: [
+      show(
+        'newPlant',
+        'applicationStatus',
+        'applicationResult',
+        '*depart',
+        '*applicantPerson',
+        '*no',
+      ),
+      work,
+      show('workerPerson', 'guardianPerson', 'safetyOfficerPerson'),
+      show('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
+      process,
+    ],
+  },
+
+  tasks: [
+    {
+      role: 'jhr1',
+      form: '2',
+      page: 'jhra',
+      badge: '监护人视图1',
+      sheet: [
+        head,
+        work,
+        show('workerPerson', 'guardianPerson', 'safetyOfficerPerson', 'territorialGuardianPerson'),
+        show('firstApprover'),
+        process,
+      ],
+      pass: [
+        edit('safetyMeasures'),
+        card(show('safetyDiscloserPerson'), edit('*discloserPerson', '*sectionLeaderPerson')),
+      ],
+      checks: [
+        ['接受交底人必填', 'discloserPerson'],
+        ['工段班组长必填', 'sectionLeaderPerson'],
+      ],
+      saves: 'safetyMeasures,discloserPerson,sectionLeaderPerson',
+    },
+    {
+      role: 'jhr2',
+      form: '3',
+      page: 'jhrb',
+      badge: '监护人视图2',
+      sheet: [
+        head,
+        work,
+        show('workerPerson', 'guardianPerson', 'safetyOfficerPerson', 'territorialGuardianPerson'),
+        show('firstApprover'),
+        process,
+        edit('safetyMeasures'),
+      ],
+      pass: [
+        card(edit('territorialDepart', 'territorialOfficerPerson'), show('safetyDiscloserPerson')),
+      ],
+      saves:
+        'newPlant,territorialDepart,territorialOfficerPerson,safetyDiscloserPerson,safetyMeasures',
+    },
+    {
+      role: 'zst',
+      form: '',
+      page: 'zst',
+      badge: '总视图',
+      sheet: [...wholePermit, rights],
+      comment: 'required',
+    },
+    {
+      role: 'ys',
+      form: '4',
+      page: 'ys',
+      badge: '验收视图',
+      sheet: [
+        head,
+        work,
+        show('workerPerson', 'guardianPerson', 'territorialDepart', 'territorialGuardianPerson'),
+        show('firstApprover'),
+        process,
+        show('safetyDiscloserPerson', 'discloserPerson'),
+        show('safetyMeasures'),
+        show(...opinions, 'companyLeaderOpinion'),
+      ],
+      pass: [edit('*acceptance', 'accepter', 'acceptTime'), rights],
+      starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
+      checks: [['验收情况不可为空', 'acceptance']],
+      saves: 'acceptance,acceptTime,accepter',
+    },
+  ],
+
+  done: { banner: '发起人视图', sheet: wholePermit },
+})
