@@ -6,11 +6,13 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { compress } from 'hono/compress'
 import { WebSocketServer, type WebSocket } from 'ws'
 import { account } from './account.ts'
+import { announcements } from './announcements.ts'
+import { directory } from './directory.ts'
 import { files } from './files.ts'
 import { Plant } from './plant.ts'
 
 /** One entry a subject; each registers its own paths. */
-const subjects: ((plant: Plant) => void)[] = [account, files]
+const subjects: ((plant: Plant) => void)[] = [account, files, directory, announcements]
 
 export interface StartedPlant {
   plant: Plant
