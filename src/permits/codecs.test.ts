@@ -1,0 +1,101 @@
+import { describe, expect, it } from 'vitest'
+import {
+  isRead,
+  nextAnalysisId,
+  noMeasure,
+  readAnalyses,
+  readHazards,
+  readMeasures,
+  writeAnalyses,
+  writeHazards,
+  writeMeasures,
+  writeNames,
+} from './codecs'
+import { generalHazards, namesOf, numbered } from './kind'
+
+const zhang = { personid: 'zhangsan', personname: '张三', option: true }
+const written = '{"personid":"zhangsan","personname":"张三","option":true}'
+const empty = '{"personid":"","personname":"点击选择监护人","option":false}'
+
+describe('safety measures', () => {
+  it.each<[string, unknown, string]>([
+    ['nothing stored', undefined, [empty, empty, empty].join('_')],
+    ['fewer rows than the kind has', written, [written, empty, empty].join('_')],
+    [
+      'more rows than the kind has',
+      Array(5).fill(written).join('_'),
+      Array(3).fill(written).join('_'),
+    ],
+    [
+      'a username with the separator, written without an escape',
+      `${written.replace('zhangsan', 'zhang_san')}_${written}_${written}`,
+      `${written.replace('zhangsan', 'zhang\\u005fsan')}_${written}_${written}`,
+    ],
+    [
+      'a broken row',
+      `${written}_{"personid":_${written}`,
+      `${written}_{"personid":_${written}_${empty}`,
+    ],
+    ['no text at all', 12, [empty, empty, empty].join('_')],
+  ])('reads and writes back %s', (_, stored, expected) => {
+    expect(writeMeasures(readMeasures(stored, 3))).toBe(expected)
+  })
+
+  it('keeps every row at its place beside one that cannot be read', () => {
+    const rows = readMeasures(`${written}_{broken}_${written}`, 4)
+    expect(rows).toEqual([zhang, '{broken}', zhang, noMeasure])
+  })
+
+  it('writes names so that readers who cut at every separator get whole rows', () => {
+    const text = writeMeasures([{ ...zhang, personid: 'li_si', personname: '李\\_四' }, zhang])
+    expect(text.split('_')).toHaveLength(2)
+    expect(readMeasures(text, 2)).toEqual([
+      { ...zhang, personid: 'li_si', personname: '李\\_四' },
+      zhang,
+    ])
+  })
+})
+
+describe('gas analyses', () => {
+  const first = '{"id":1,"timet":"2026-03-07 08:05:00","name":"罐口","percent":"0"}'
+
+  it.each(['', first, `${first}^{"id":2,"name":"罐底"}`, `${first}^{broken}^${first}`])(
+    'writes back unchanged: %s',
+    (stored) => expect(writeAnalyses(readAnalyses(stored))).toBe(stored),
+  )
+
+  it('keeps the separator within a text apart', () => {
+    const rows = [
+      { id: 1, name: 'a^b_c' },
+      { id: 2, name: 'd' },
+    ]
+    expect(writeAnalyses(rows).split('^')).toHaveLength(2)
+    expect(readAnalyses(writeAnalyses(rows)).filter(isRead)).toEqual(rows)
+  })
+
+  it.each([
+    ['', 1],
+    ['{"id":2}^{"id":7}^{"id":3}', 8],
+    ['{"name":"x"}^{broken}', 1],
+  ])('numbers the analysis after %s with %i', (stored, next) => {
+    expect(nextAnalysisId(readAnalyses(stored))).toBe(next)
+  })
+})
+
+it.each([
+  ['', []],
+  ['a,b', ['a', 'b']],
+  ['a,,b,', ['a', 'b']],
+  ['a,a,', ['a', 'a']],
+])('reads the people of "%s"', (stored, people) => {
+  expect(namesOf(stored)).toEqual(people)
+  expect(namesOf(writeNames(people))).toEqual(people)
+})
+
+it('names hazards in the order of the list and writes them so', () => {
+  const options = numbered(generalHazards)
+  expect(readHazards('7,1,99', options).map(({ name }) => name)).toEqual(['高处坠落', '其他'])
+  expect(readHazards(null, options)).toEqual([])
+  expect(writeHazards([7, 1], options)).toBe('1,7,')
+  expect(writeHazards([], options)).toBe('')
+})

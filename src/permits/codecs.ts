@@ -1,0 +1,78 @@
+import type { Option } from './kind'
+import { namesOf } from './kind'
+
+/** A row of a stored list; a piece that cannot be read stays the text it was. */
+export type Piece<Row> = Row | string
+
+export interface Measure {
+  personid: string
+  personname: string
+  option: boolean
+}
+
+/** The columns of a kind's table beside the serial number. */
+export type Analysis = { id?: unknown } & Record<string, unknown>
+
+export const nobody = '点击选择监护人'
+export const noMeasure: Measure = { personid: '', personname: nobody, option: false }
+
+export const isRead = <Row extends object>(piece: Piece<Row>): piece is Row =>
+  typeof piece === 'object'
+
+/** Cuts a list of JSON texts where one ends and the next begins: names may hold the separator too. */
+function readList<Row extends object>(text: unknown, separator: string): Piece<Row>[] {
+  if (typeof text !== 'string' || !text) return []
+  const pieces = text.split(new RegExp(`\\}\\${separator}(?=\\{)`))
+  return pieces.map((piece, index) => {
+    const whole = index < pieces.length - 1 ? `${piece}}` : piece
+    try {
+      const row: unknown = JSON.parse(whole)
+      return typeof row === 'object' && row !== null ? (row as Row) : whole
+    } catch {
+      return whole
+    }
+  })
+}
+
+const escapes: Record<string, string> = { _: '\\u005f', '^': '\\u005e' }
+
+function writeList(pieces: readonly Piece<object>[], separator: string): string {
+  return pieces
+    .map((piece) =>
+      isRead(piece) ? JSON.stringify(piece).replace(/[_^]/g, (sign) => escapes[sign]!) : piece,
+    )
+    .join(separator)
+}
+
+/** As many rows as the record keeps, read by position. */
+export function readMeasures(text: unknown, count: number): Piece<Measure>[] {
+  const pieces = readList<Partial<Measure>>(text, '_')
+  return Array.from({ length: count }, (_, index) => {
+    const piece = pieces[index]
+    if (piece === undefined) return noMeasure
+    if (!isRead(piece)) return piece
+    const { personid, personname, option } = piece
+    return { personid: personid ?? '', personname: personname || nobody, option: option === true }
+  })
+}
+
+export const writeMeasures = (rows: readonly Piece<Measure>[]): string => writeList(rows, '_')
+
+export const readAnalyses = (text: unknown): Piece<Analysis>[] => readList<Analysis>(text, '^')
+export const writeAnalyses = (rows: readonly Piece<Analysis>[]): string => writeList(rows, '^')
+
+export const nextAnalysisId = (rows: readonly Piece<Analysis>[]): number =>
+  1 + Math.max(0, ...rows.map((row) => (isRead(row) ? Number(row.id) || 0 : 0)))
+
+/** "a" and "b" as "a,b,". */
+export const writeNames = (names: readonly (string | number)[]): string =>
+  names.map((name) => `${name},`).join('')
+
+/** The chosen options in the order of the list. */
+export const readHazards = (text: unknown, options: readonly Option[]): Option[] => {
+  const codes = namesOf(String(text ?? ''))
+  return options.filter(({ id }) => codes.includes(String(id)))
+}
+
+export const writeHazards = (chosen: readonly number[], options: readonly Option[]): string =>
+  writeNames(options.filter(({ id }) => chosen.includes(id)).map(({ id }) => id))

@@ -1,0 +1,36 @@
+export interface HistoryStep {
+  name?: string
+  assignees?: { username?: string }[]
+  deleteReason?: string
+  comment?: string
+  duration?: number | null
+  createTime?: string
+  endTime?: string | null
+}
+
+/** On the applicant's and the done pages the first step may be over; a task is always under way. */
+export function stepNumbers(steps: readonly HistoryStep[], ofTask: boolean): string[] {
+  const underWay = ofTask || !steps[0]?.endTime
+  return steps.map((_, index) =>
+    underWay ? (index ? String(index) : '当前流程') : String(index + 1),
+  )
+}
+
+const units: [name: string, ms: number][] = [
+  ['天', 86_400_000],
+  ['小时', 3_600_000],
+  ['分钟', 60_000],
+]
+
+/** "1 小时 0 分钟 5 秒"; seconds are rounded by themselves and can read 60. */
+export function formatDuring(ms: number | null | undefined): string | undefined {
+  if (ms === undefined || ms === null) return undefined
+  let rest = ms
+  const parts: string[] = []
+  for (const [name, size] of units) {
+    const count = Math.floor(rest / size)
+    rest -= count * size
+    if (count || parts.length) parts.push(`${count} ${name}`)
+  }
+  return [...parts, `${Math.round(rest / 1000)} 秒`].join(' ')
+}
