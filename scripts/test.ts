@@ -1,0 +1,15 @@
+import { spawnSync } from 'node:child_process'
+import { needChromium } from './chromium.ts'
+
+/** Everything that must hold, the quick checks first. */
+const checks = ['lint', 'type-check', 'test:unit', 'build', 'size', 'test:browser']
+
+needChromium()
+for (const check of checks) {
+  console.log(`\n── ${check}`)
+  const { status } = spawnSync('npm', ['run', '--silent', check], {
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+  })
+  if (status !== 0) process.exit(status ?? 1)
+}

@@ -1,0 +1,21 @@
+import '@/ui/theme.css'
+import { createApp } from 'vue'
+import App from './App.vue'
+import { signInPage } from './pages'
+import { onSignInExpired } from './shell/http'
+import { restart, stack, startNavigation } from './shell/navigation'
+import { socket } from './shell/socket'
+import { store } from './shell/store'
+import { tip } from './shell/tip'
+
+onSignInExpired(async () => {
+  tip.alert('登录已过期')
+  socket.closeSocket()
+  await store.Logout()
+  await restart(signInPage)
+})
+
+startNavigation()
+await stack[0]?.page?.view?.().catch(() => {})
+createApp(App).mount('#app')
+requestAnimationFrame(() => document.getElementById('start')?.remove())

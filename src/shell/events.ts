@@ -1,0 +1,34 @@
+import { onUnmounted } from 'vue'
+
+/** What one page tells the others. */
+export interface AppEvents {
+  /** The server pushed a notice over the web socket. */
+  notice: { cmd?: string }
+  /** An announcement was read or deleted. */
+  announcements: void
+  /** A permit or one of its tasks has changed. */
+  permits: void
+  /** A hidden danger was reported, mended or accepted. */
+  dangers: void
+}
+
+type Listener = (payload: never) => void
+
+const listeners = new Map<keyof AppEvents, Set<Listener>>()
+
+export function emit<Name extends keyof AppEvents>(
+  name: Name,
+  ...[payload]: AppEvents[Name] extends void ? [] : [AppEvents[Name]]
+) {
+  listeners.get(name)?.forEach((listener) => listener(payload as never))
+}
+
+/** Listens as long as the calling component lives. */
+export function useEvent<Name extends keyof AppEvents>(
+  name: Name,
+  listener: (payload: AppEvents[Name]) => void,
+) {
+  const all = listeners.get(name) ?? new Set()
+  listeners.set(name, all.add(listener))
+  onUnmounted(() => all.delete(listener))
+}

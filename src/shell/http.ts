@@ -1,0 +1,151 @@
+import { config, networkTimeout } from './config'
+import { storage } from './storage'
+import { tip } from './tip'
+
+export interface ApiResult<T = unknown> {
+  success: boolean
+  message?: string
+  code?: number | string
+  result?: T
+}
+
+interface RequestOptions {
+  /** The caller tells the user of a failure itself; only an expired sign-in still speaks. */
+  quiet?: boolean
+  /** Signing in and out: no failure is judged here at all. */
+  plain?: boolean
+  onProgress?: (part: number) => void
+}
+
+/** Any answer but HTTP 200, or no answer at all (then without `status` and `data`). */
+export class HttpError extends Error {
+  constructor(
+    readonly status?: number,
+    readonly data?: { status?: number; message?: string },
+  ) {
+    super(data?.message ?? (status ? `HTTP ${status}` : 'no answer'))
+  }
+}
+
+export const tokenKey = 'ACCESS_TOKEN'
+const expiredMessage = 'Token失效，请重新登录'
+const fallbackMessage = '请求出现错误，请稍后再试'
+
+let signInExpired = async () => {}
+let expiring = false
+/** Answers to requests that left before the last expiry say nothing about the sign-in since. */
+let signIns = 0
+
+/** What happens once when the server no longer knows the sign-in. */
+export function onSignInExpired(handler: () => Promise<void>) {
+  signInExpired = handler
+}
+
+async function expire() {
+  if (expiring) return
+  expiring = true
+  signIns++
+  try {
+    await signInExpired()
+  } finally {
+    signIns++
+    expiring = false
+  }
+}
+
+function judge(error: HttpError, options: RequestOptions, signIn: number) {
+  if (!error.data || options.plain) return
+  const { status, message } = error.data
+  if (status === 500 && (!storage.get(tokenKey) || message === expiredMessage)) {
+    if (signIn === signIns) void expire()
+    return
+  }
+  if (options.quiet || [401, 404, 500, 504].includes(Number(status))) return
+  tip.error(status === 403 ? '拒绝访问' : message || fallbackMessage)
+}
+
+type Params = Record<string, unknown>
+
+function address(path: string, params: Params = {}) {
+  const url = /^([a-z]+:)?\/\//i.test(path) ? path : `${config.apiUrl}/${path.replace(/^\/+/, '')}`
+  const query = new URLSearchParams()
+  for (const [key, value] of Object.entries(params)) {
+    if (value !== undefined && value !== null) query.append(key, String(value))
+  }
+  return query.size ? `${url}?${query}` : url
+}
+
+function parse(text: string) {
+  try {
+    const data: unknown = JSON.parse(text)
+    return typeof data === 'object' && data !== null ? data : undefined
+  } catch {
+    return undefined
+  }
+}
+
+function send<T>(method: string, url: string, body?: unknown, options: RequestOptions = {}) {
+  const signIn = signIns
+  return new Promise<ApiResult<T>>((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    const fail = (error: HttpError) => {
+      judge(error, options, signIn)
+      reject(error)
+    }
+    request.open(method, url)
+    request.timeout = networkTimeout
+    request.setRequestHeader('X-Access-Token', storage.get<string>(tokenKey) ?? '')
+    request.onload = () => {
+      const data = parse(request.responseText)
+      if (request.status === 200 && data) resolve(data as ApiResult<T>)
+      else fail(new HttpError(request.status, data))
+    }
+    request.onerror = request.ontimeout = request.onabort = () => fail(new HttpError())
+    if (options.onProgress) {
+      request.upload.onprogress = ({ loaded, total }) => options.onProgress?.(loaded / (total || 1))
+    }
+    if (body instanceof FormData) {
+      request.send(body)
+    } else if (body === undefined) {
+      request.send()
+    } else {
+      request.setRequestHeader('Content-Type', 'application/json;charset=UTF-8')
+      request.send(JSON.stringify(body))
+    }
+  })
+}
+
+/** Every request to the plant's server. */
+export const http = {
+  get: <T = unknown>(path: string, params?: Params, options?: RequestOptions) =>
+    send<T>('GET', address(path, params), undefined, options),
+
+  post: <T = unknown>(path: string, body: object = {}, options?: RequestOptions) =>
+    send<T>('POST', address(path), body, options),
+
+  put: <T = unknown>(path: string, body: object = {}, options?: RequestOptions) =>
+    send<T>('PUT', address(path), body, options),
+
+  delete: <T = unknown>(path: string, params?: Params, options?: RequestOptions) =>
+    send<T>('DELETE', address(path, params), undefined, options),
+
+  /** Stores a file on the server and gives its stored path. */
+  async upload(file: Blob, options: RequestOptions = {}): Promise<string> {
+    const form = new FormData()
+    form.append('file', file, file instanceof File ? file.name : 'picture.png')
+    const answer = await send('POST', address('/sys/common/upload'), form, options)
+    if (!answer.success || !answer.message) throw new HttpError(200, { message: answer.message })
+    return answer.message
+  },
+}
+
+interface RecordPage<T> {
+  records?: T[]
+}
+
+/** The rows of a list answer, which comes as a page of records or as a plain list. */
+export function recordsOf<T>(answer: ApiResult<RecordPage<T> | T[]>): T[] {
+  if (!answer.success) throw new HttpError(200, { message: answer.message })
+  const { result } = answer
+  return (Array.isArray(result) ? result : result?.records) ?? []
+}

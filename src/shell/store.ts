@@ -1,0 +1,60 @@
+import { http, tokenKey, type ApiResult } from './http'
+import { storage } from './storage'
+
+export interface UserInfo {
+  id: string
+  username: string
+  realname: string
+  avatar?: string
+}
+
+interface SignIn {
+  token: string
+  userInfo: UserInfo
+}
+
+const userKey = 'USER_INFO'
+
+/** Who is signed in. The record outlives an expired sign-in; only signing out forgets it. */
+export const store = {
+  get signedIn() {
+    return Boolean(storage.get(tokenKey))
+  },
+  get userid() {
+    return storage.get<UserInfo>(userKey)?.id
+  },
+  get username() {
+    return storage.get<UserInfo>(userKey)?.username
+  },
+  get realname() {
+    return storage.get<UserInfo>(userKey)?.realname
+  },
+
+  async mLogin(account: { username: string; password: string }): Promise<ApiResult<SignIn>> {
+    const answer = await http.post<SignIn>('/sys/login', account, { plain: true })
+    if (Number(answer.code) === 200 && answer.result) {
+      storage.set(tokenKey, answer.result.token)
+      storage.set(userKey, answer.result.userInfo)
+    }
+    return answer
+  },
+
+  /** Forgets the sign-in here at once and tells the server, whatever that answers. */
+  async Logout() {
+    const signedOut = signOut()
+    storage.remove(tokenKey)
+    await signedOut
+  },
+
+  /** Forgets everything that this phone keeps, the remembered name and password included. */
+  async forgetAll() {
+    storage.clear()
+    const { secureStore } = await import('@/platform/secureStore')
+    await secureStore.clear()
+  },
+}
+
+/** Ends the sign-in at the server. */
+export async function signOut() {
+  await http.post('/sys/logout', {}, { plain: true }).catch(() => {})
+}

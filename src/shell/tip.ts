@@ -1,0 +1,44 @@
+import { reactive } from 'vue'
+
+type Kind = 'text' | 'success' | 'error'
+
+interface Question {
+  title?: string
+  message: string
+  confirm?: string
+  cancel?: string
+}
+
+/** What TipHost draws above all pages. */
+export const tipState = reactive({
+  notice: undefined as { kind: Kind; text: string; id: number } | undefined,
+  busy: undefined as string | undefined,
+  questions: [] as Array<Question & { answer: (yes: boolean) => void }>,
+})
+
+let notices = 0
+let timer: ReturnType<typeof setTimeout> | undefined
+
+function show(kind: Kind, text: string | undefined) {
+  if (!text) return
+  const id = ++notices
+  tipState.notice = { kind, text, id }
+  clearTimeout(timer)
+  timer = setTimeout(() => (tipState.notice = undefined), 2000 + Math.min(text.length, 60) * 50)
+}
+
+/** Short notices; they stay readable when their page has gone. */
+export const tip = {
+  toast: (text: string | undefined) => show('text', text),
+  success: (text: string) => show('success', text),
+  error: (text: string) => show('error', text),
+  /** A notice that wants attention and goes away by itself or at a tap. */
+  alert: (text: string) => show('error', text),
+  loading: (text = '请稍候...') => (tipState.busy = text),
+  loaded: () => (tipState.busy = undefined),
+}
+
+/** Asks before something is done; leaving the question open means no. */
+export function confirm(question: Question): Promise<boolean> {
+  return new Promise((resolve) => tipState.questions.push({ ...question, answer: resolve }))
+}

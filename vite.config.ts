@@ -1,0 +1,48 @@
+import { spawn } from 'node:child_process'
+import { fileURLToPath } from 'node:url'
+import { defineConfig, type Plugin } from 'vite'
+import vue from '@vitejs/plugin-vue'
+import components from 'unplugin-vue-components/vite'
+import icons from 'unplugin-icons/vite'
+import { VantResolver } from '@vant/auto-import-resolver'
+
+const plantPort = 9998
+
+/** `npm run dev` starts the practice plant beside the live app and restarts it on changes. */
+function practicePlant(): Plugin {
+  return {
+    name: 'practice-plant',
+    apply: 'serve',
+    configureServer(server) {
+      if (process.env.VITEST) return
+      const plant = spawn(
+        process.execPath,
+        ['node_modules/tsx/dist/cli.mjs', 'watch', '--clear-screen=false', 'plant/main.ts'],
+        { stdio: 'inherit', env: { ...process.env, PORT: String(plantPort) } },
+      )
+      server.httpServer?.on('close', () => plant.kill())
+      process.on('exit', () => plant.kill())
+    },
+  }
+}
+
+const plantPaths =
+  '^/(sys|dp|activiti|activiti_process|actBusiness|actTask|actProcessIns|qorvel|hss|exam|el|emer|rpm|websocket)/'
+
+export default defineConfig({
+  base: './',
+  plugins: [
+    vue(),
+    components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
+    icons({ compiler: 'vue3', scale: 1 }),
+    practicePlant(),
+  ],
+  resolve: {
+    alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) },
+  },
+  server: {
+    port: 5173,
+    proxy: { [plantPaths]: { target: `http://127.0.0.1:${plantPort}`, ws: true } },
+  },
+  build: { target: 'es2022', chunkSizeWarningLimit: 700 },
+})
