@@ -7,12 +7,13 @@ import { compress } from 'hono/compress'
 import { WebSocketServer, type WebSocket } from 'ws'
 import { account } from './account.ts'
 import { announcements } from './announcements.ts'
+import { dangers } from './dangers.ts'
 import { directory } from './directory.ts'
 import { files } from './files.ts'
 import { Plant } from './plant.ts'
 
 /** One entry a subject; each registers its own paths. */
-const subjects: ((plant: Plant) => void)[] = [account, files, directory, announcements]
+const subjects: ((plant: Plant) => void)[] = [account, files, directory, announcements, dangers]
 
 export interface StartedPlant {
   plant: Plant

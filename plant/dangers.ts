@@ -1,0 +1,222 @@
+import {
+  accidentTypes,
+  mainClasses,
+  named,
+  rectifyTypes,
+  subclasses,
+} from './dangers/dictionaries.ts'
+import type { Danger, Handling } from './dangers/danger.ts'
+import { drawnPhotos, drawnSignature, signaturePath } from './dangers/pictures.ts'
+import { practiceDangers } from './dangers/practice.ts'
+import { statistics } from './dangers/statistics.ts'
+import { dateTime, daysAgo } from './dates.ts'
+import type { Person } from './people.ts'
+import { ok, refuse, type Call, type Plant } from './plant.ts'
+
+/** Hidden dangers: reported, mended by the named rectifier, passed or sent back by the named acceptor. */
+export function dangers(plant: Plant): void {
+  const rows = practiceDangers()
+  const write = (path: string, svg: string) => plant.files.set(path, new TextEncoder().encode(svg))
+  for (const [path, svg] of drawnPhotos()) write(path, svg)
+  for (const { username, realname } of plant.people)
+    write(signaturePath(username), drawnSignature(realname))
+
+  plant.counters.not_rectify_num = ({ username }) =>
+    rows.filter((row) => row.state === '1' && row.rectifier === username).length
+  plant.counters.not_check_num = ({ username }) =>
+    rows.filter((row) => row.state === '2' && row.acceptor === username).length
+
+  plant.get('/dp/dpRiskDictAccidentType/getAll', () => ok(accidentTypes))
+  plant.get('/dp/dpDangerDictRectifyType/getAll', () => ok(rectifyTypes))
+  plant.get('/dp/dpDangerDictClass/getMainClass', () => ok(mainClasses))
+  plant.get('/dp/dpDangerDictClass/getSubClass', (call) =>
+    ok(subclasses.get(call.text('parentId')) ?? refuse('隐患大类不存在')),
+  )
+
+  plant.get('/dp/dpDangerList/getDepartAndRole', (call) => {
+    call.mine()
+    return ok({ depart: unitOf(call.me)?.name ?? '' })
+  })
+
+  plant.get('/dp/dpDangerList/getStatisticsByDepart', (call) => {
+    call.mine()
+    const unit = unitOf(call.me)
+    const own = rows.filter((row) => unit && within(row.departId, unit.id))
+    return ok(statistics(own, call.number('year'), call.number('month')))
+  })
+
+  plant.get('/dp/dpDangerList/getDangerList', (call) => {
+    call.mine()
+    const wanted = [
+      ...filters(call, call.me),
+      (row: Danger) => row.state === (call.optional('statusId') || '1'),
+    ]
+    const found = rows
+      .filter((row) => wanted.every((wants) => wants(row)))
+      .sort((one, other) => other.findTime.localeCompare(one.findTime))
+    return ok(
+      call.page(found).map((row) => ({
+        id: row.id,
+        dangerDegree: row.dangerDegree,
+        findTime: row.findTime,
+        rectifyCloseTime: row.rectifyCloseTime,
+        riskName: row.riskName,
+        dispict: row.dispict,
+        rectifyOfficer: nameOf(row.rectifier),
+        dangerImage: row.dangerImage,
+      })),
+    )
+  })
+
+  plant.get('/dp/dpDangerList/queryById', (call) => {
+    const { rectify, check, ...danger } = find(call.text('id'))
+    const told = <Entry extends Handling>(entries: Entry[]) =>
+      entries.map((entry) => ({ ...entry, officer: nameOf(entry.officer) }))
+    return ok({
+      danger: { ...danger, finder: nameOf(danger.finder) },
+      rectify: told(rectify),
+      check: told(check),
+    })
+  })
+
+  plant.post('/dp/dpDangerList/addOneLog', (call) => {
+    call.mine()
+    const level = call.number('xjjgindex')
+    if (level !== 2 && level !== 3) refuse('隐患等级不存在')
+    const mainClass = call.optional('yhdlId')
+    const subclass = call.optional('yhxlId')
+    // "0" is what a form sends whose dictionary has not arrived.
+    if (subclass && subclass !== '0' && !named(subclasses.get(mainClass), subclass))
+      refuse('隐患小类不属于所选隐患大类')
+    const subclassName = named(subclasses.get(mainClass), subclass) ?? ''
+    const danger: Danger = {
+      id: String(501 + rows.length),
+      departId: call.optional('yhbmnameid') || call.me.departId,
+      riskName: ['随手拍', subclassName].filter(Boolean).join('·'),
+      dispict: call.optional('yhxqinfo'),
+      dangerDegree: level === 3 ? '2' : '1',
+      result: call.optional('yhhgname'),
+      rectifyType: named(rectifyTypes, call.optional('zglxId')) ?? '',
+      dangerClass: named(mainClasses, mainClass) ?? '',
+      dangerSubclass: subclassName,
+      findTime: dateTime(),
+      rectifyCloseTime: call.optional('zgqxdate'),
+      dangerImage: photos(call, 'yhstimg') || refuse('请上传隐患照片'),
+      finder: call.me.username,
+      rectifier: someone(call.optional('zgrnameid')),
+      acceptor: someone(call.optional('csrnameid')),
+      state: '1',
+      rectify: [],
+      check: [],
+    }
+    rows.push(danger)
+    tell(danger.rectifier, '您有新的隐患待整改', danger)
+    return ok(null)
+  })
+
+  plant.post('/dp/dpDangerList/rectifyHiddenDanger', (call) => {
+    const danger = waiting(call, '1', 'rectifier')
+    const image = photos(call, 'zgstimg') || refuse('请上传整改照片')
+    danger.rectify.unshift({ image, ...handling(call, 'zgxqinfo', 'zgsignimg') })
+    danger.state = '2'
+    tell(danger.acceptor, '您有隐患待验收', danger)
+    return ok(null)
+  })
+
+  plant.post('/dp/dpDangerList/checkHiddenDanger', (call) => {
+    const danger = waiting(call, '2', 'acceptor')
+    const type = call.text('ysresult')
+    if (type !== '1' && type !== '2') refuse('验收结果不存在')
+    danger.check.unshift({ image: '', ...handling(call, 'ysinfo', 'yssignimg'), type })
+    danger.state = type === '1' ? '3' : '1'
+    if (type === '2') tell(danger.rectifier, '隐患验收不通过，请重新整改', danger)
+    return ok(null)
+  })
+
+  /** The danger that the call is about, if it is this person's turn. */
+  function waiting(call: Call, state: Danger['state'], role: 'rectifier' | 'acceptor'): Danger {
+    call.mine()
+    const danger = find(call.text('yhzlid'))
+    if (danger.state !== state) refuse('该隐患的状态已经改变')
+    if (danger[role] && danger[role] !== call.me.username) refuse('该隐患由他人处理')
+    return danger
+  }
+
+  function handling(call: Call, words: string, signature: string) {
+    return {
+      suggestions: call.optional(words),
+      handleTime: dateTime(),
+      officer: call.me.username,
+      signature: stored(call.optional(signature)),
+    }
+  }
+
+  /** The filled ones of three photo slots, joined as records keep them. */
+  function photos(call: Call, prefix: string): string {
+    return ['aa', 'bb', 'cc']
+      .map((slot) => stored(call.optional(prefix + slot)))
+      .filter(Boolean)
+      .join()
+  }
+
+  function stored(path: string): string {
+    return !path || plant.files.has(path) ? path : refuse('图片不存在，请重新上传')
+  }
+
+  function someone(username: string): string {
+    return !username || plant.person(username) ? username : refuse('用户不存在')
+  }
+
+  function find(id: string): Danger {
+    return rows.find((row) => row.id === id) ?? refuse('隐患不存在')
+  }
+
+  function nameOf(username: string): string {
+    return plant.person(username)?.realname ?? username
+  }
+
+  function tell(username: string, title: string, danger: Danger): void {
+    const person = plant.person(username)
+    if (!person) return
+    const words = `${danger.riskName}：${danger.dispict}`.replace(
+      /[&<>]/g,
+      (sign) => escaped[sign]!,
+    )
+    plant.notify(person, title, `<p>${words}</p><p>整改期限：${danger.rectifyCloseTime}</p>`)
+  }
+
+  /** The department right below the plant that a person belongs to. */
+  function unitOf(person: Person) {
+    let unit = plant.departmentOf(person)
+    while (unit?.parentId) unit = plant.department(unit.parentId)
+    return unit
+  }
+
+  function within(departId: string, unitId: string): boolean {
+    for (let id = departId; id; id = plant.department(id)?.parentId ?? '')
+      if (id === unitId) return true
+    return false
+  }
+
+  /** The list's filters; for the first three, code "1" or nothing means all. */
+  function filters(call: Call, me: Person): ((row: Danger) => boolean)[] {
+    const source = call.optional('sourceId')
+    const level = call.optional('levelId')
+    const days = { 2: 7, 3: 30 }[call.optional('riqiquj')]
+    const since = days ? daysAgo(days) : ''
+    const finder = call.optional('finderId')
+    const rectifier = call.optional('rectifierId')
+    const departId = call.optional('departId')
+    return [
+      (row) => source !== '2' || row.finder === me.username,
+      (row) => source !== '3' || row.rectifier === me.username,
+      (row) => !['2', '3'].includes(level) || row.dangerDegree === String(Number(level) - 1),
+      (row) => row.findTime >= since,
+      (row) => !finder || row.finder === finder,
+      (row) => !rectifier || row.rectifier === rectifier,
+      (row) => !departId || within(row.departId, departId),
+    ]
+  }
+}
+
+const escaped: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' }
