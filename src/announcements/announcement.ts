@@ -1,0 +1,35 @@
+/** One person's copy of a notice or system message, as the server lists it. */
+export interface Announcement {
+  id: string
+  anntId: string
+  /** The title; the server spells it so. */
+  titile?: string
+  emailTitle?: string
+  msgCategory?: string
+  msgAbstract?: string
+  msgContent?: string
+  sender?: string
+  sendTime?: string
+  readFlag?: string
+  openType?: string
+  openPage?: string
+}
+
+export const isMail = ({ openType, openPage }: Partial<Announcement>) =>
+  openType === 'component' && Boolean(openPage?.includes('email'))
+
+export function titleOf(announcement: Partial<Announcement>): string {
+  return (isMail(announcement) && announcement.emailTitle) || announcement.titile || ''
+}
+
+/** What the server's editor wrote, as one line of plain text. */
+export function plainText(html = ''): string {
+  const text = new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
+  return text.replace(/\s+/g, ' ').trim()
+}
+
+/** The line under the title in the list. */
+export function summaryOf(announcement: Announcement): string {
+  if (isMail(announcement)) return plainText(announcement.msgContent)
+  return plainText(announcement.msgAbstract) || '无摘要'
+}
