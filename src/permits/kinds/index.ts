@@ -1,7 +1,19 @@
 import type { PermitKind } from '../kind'
+import { confinedSpace } from './confinedSpace'
+import { hotWork } from './hotWork'
+import { electricalConnection } from './electricalConnection'
+import { hazardousMedium } from './hazardousMedium'
+import { hoisting } from './hoisting'
 import { workAtHeight } from './workAtHeight'
 
-export const kinds: readonly PermitKind[] = [workAtHeight]
+export const kinds: readonly PermitKind[] = [
+  workAtHeight,
+  hotWork,
+  confinedSpace,
+  hoisting,
+  electricalConnection,
+  hazardousMedium,
+]
 
 export const kindOfTable = (table: unknown): PermitKind | undefined =>
   kinds.find((kind) => kind.table === table)

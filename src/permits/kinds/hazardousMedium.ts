@@ -1,0 +1,250 @@
+import {
+  area,
+  card,
+  defineKind,
+  department,
+  draft,
+  edit,
+  fixed,
+  flag,
+  hazards,
+  measures,
+  notes,
+  opinion,
+  people,
+  person,
+  process,
+  show,
+  text,
+  time,
+} from '../kind'
+
+const applicantFields =
+  'newPlant,depart,applicantPerson,no,deviceName,medium,temperature,pressure,startTime,endTime,workerPerson,guardianPerson,content,safetyOfficerPerson,directorPerson,crossRegion,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson'
+
+const head = show('newPlant', 'depart', 'applicantPerson', 'no')
+const medium = show('medium', 'temperature', 'pressure', 'startTime', 'endTime')
+const work = show('workerPerson', 'guardianPerson', '*content')
+const leaders = show('directorPerson', 'safetyOfficerPerson')
+const notice = notes({
+  title: '重要提示：',
+  text: '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！',
+  red: true,
+})
+const permitToAccept = [
+  head,
+  medium,
+  work,
+  leaders,
+  show('crossRegion', 'territorialDepart', 'territorialGuardianPerson', 'riskIdentify'),
+  show('safetyMeasures'),
+  process,
+  show('safetyDiscloserPerson', 'discloserPerson'),
+  show(
+    'safetyGridLeaderOpinion',
+    'safetyOfficerPersonOpinion',
+    'workshopLeaderOpinion',
+    'territorialGuardianPersonOpinion',
+  ),
+]
+const wholePermit = [...permitToAccept, show('acceptance', 'accepter', 'acceptTime')]
+
+export const hazardousMedium = defineKind({
+  code: 'wx',
+  name: '危险介质作业',
+  shortName: '危险作业',
+  table: 'act_biz_hazardous_medium',
+  form: 'hazardousMediumForm',
+  report: {
+    id: '742845897838514176',
+    refresh: '/activiti/actBizHazardousMediumTemp/updateHazardousMedium',
+  },
+
+  fields: {
+    newPlant: flag('是否新区', 1),
+    depart: department('申请单位', { shownBy: 'createByDept' }),
+    applicantPerson: person('申请人'),
+    no: fixed('编号', 'ROZ-JL-03.3'),
+    deviceName: text('设备管道名称'),
+    medium: text('介质'),
+    temperature: text('温度(单位：℃)', { hint: '温度' }),
+    pressure: text('压力(单位：MPa)', { hint: '压力' }),
+    startTime: time('预计作业开始时间'),
+    endTime: time('预计作业结束时间'),
+    workerPerson: people('作业人'),
+    guardianPerson: person('监护人'),
+    content: area('作业内容'),
+    safetyOfficerPerson: person('安全员'),
+    directorPerson: person('作业现场负责人'),
+    crossRegion: flag('是否跨区作业', 0),
+    riskIdentify: hazards('危险辨识', [
+      '高处坠落',
+      '触电',
+      '中毒窒息',
+      '火灾爆炸',
+      '机械伤害',
+      '灼烫',
+      '其他',
+    ]),
+    safetyDiscloserPerson: people('安全交底人'),
+    territorialGuardianPerson: person('属地监护人(跨区域作业)', {
+      hint: '点击选择属地监护人',
+      empty: '点击选择属地监护人',
+      when: 'crossRegion',
+    }),
+    safetyMeasures: measures('安全措施列表', [
+      '在有毒、腐蚀性、低温、高温、高压介质的管道、设备上作业时，尽可能降低系统压力，作业点应为常压。',
+      '在有毒、腐蚀性、低温、高温、高压介质的管道、设备上作业时，作业人员穿戴适合的防护用具。',
+      '易燃易爆场所，作业人员穿防静电工作服、工作鞋；作业时使用防爆灯具和防爆工具。',
+      '易燃易爆场所，距作业地点30m内无其他动火作业。',
+      '在强腐蚀性介质的管道、设备上作业时，作业人员已采取防止酸碱灼伤措施。',
+      '介质温度较高、可能造成烫伤的情况下，作业人员已采取防烫措施。',
+      '检修区域危险介质法兰、考克已关闭或断开，危险介质检修作业现场周围已划定警戒区域并设置警戒线或警示标识',
+      '{otherSafetyMeasures}',
+    ]),
+    otherSafetyMeasures: area('其他安全措施'),
+    editor: person('编制人'),
+    discloserPerson: people('接受交底人'),
+    sectionLeaderPerson: person('工段班组长'),
+    territorialDepart: department('属地部门'),
+    territorialOfficerPerson: person('属地负责人'),
+    safetyGridLeaderOpinion: opinion('安全网格长(工组长或技术员)意见'),
+    safetyOfficerPersonOpinion: opinion('安全员意见'),
+    workshopLeaderOpinion: opinion('部门负责人意见'),
+    territorialGuardianPersonOpinion: opinion('属地部门负责人意见'),
+    acceptance: area('验收情况'),
+    accepter: person('验收人'),
+    acceptTime: time('验收时间'),
+  },
+
+  create: {
+    sheet: [
+      card(edit('newPlant'), show('*depart', '*applicantPerson', '*no')),
+      edit('*deviceName', '*medium', '*temperature', '*pressure', '*startTime', '*endTime'),
+      edit('*workerPerson', '*guardianPerson', '*content'),
+      edit('*directorPerson', '*safetyOfficerPerson'),
+      edit('crossRegion', '*riskIdentify', '*safetyDiscloserPerson', '*territorialGuardianPerson'),
+    ],
+    starts: { depart: 'my department', applicantPerson: 'me' },
+    checks: [
+      [
+        '必填项不可为空',
+        'depart',
+        'applicantPerson',
+        'no',
+        'deviceName',
+        'medium',
+        'temperature',
+        'pressure',
+        'startTime',
+        'endTime',
+        'workerPerson',
+        'guardianPerson',
+        'content',
+        'safetyOfficerPerson',
+        'directorPerson',
+        'riskIdentify',
+        'safetyDiscloserPerson',
+      ],
+      ['属地监护人不可为空', 'territorialGuardianPerson'],
+    ],
+    saves: applicantFields,
+    sendsTableId: true,
+  },
+
+  application: {
+    banner: '发起人视图',
+    sheet: [
+      card(
+        draft('newPlant'),
+        show('applicationStatus', 'applicationResult', '*depart', '*applicantPerson', '*no'),
+      ),
+      draft('medium', 'temperature', 'pressure', 'startTime', 'endTime'),
+      card(edit('workerPerson'), draft('guardianPerson', '*content')),
+      draft('directorPerson', 'safetyOfficerPerson'),
+      card(
+        draft('crossRegion', 'riskIdentify'),
+        edit('safetyDiscloserPerson'),
+        draft('territorialGuardianPerson'),
+      ),
+    ],
+    saves: applicantFields,
+  },
+
+  view: {
+    sheet: [
+      show(
+        'newPlant',
+        'applicationStatus',
+        'applicationResult',
+        '*depart',
+        '*applicantPerson',
+        '*no',
+      ),
+      medium,
+      work,
+      leaders,
+      show('crossRegion', 'riskIdentify'),
+      process,
+      show('safetyDiscloserPerson', 'territorialGuardianPerson'),
+    ],
+  },
+
+  tasks: [
+    {
+      role: 'jhr1',
+      form: '2',
+      page: 'jhra',
+      badge: '监护人视图1',
+      sheet: [
+        head,
+        medium,
+        work,
+        leaders,
+        show('crossRegion', 'territorialGuardianPerson', 'riskIdentify'),
+        edit('safetyMeasures', 'otherSafetyMeasures', 'editor'),
+        process,
+      ],
+      pass: [card(show('safetyDiscloserPerson'), edit('*discloserPerson', '*sectionLeaderPerson'))],
+      starts: { editor: 'me' },
+      checks: [
+        ['接受交底人必填', 'discloserPerson'],
+        ['工段班组长必填', 'sectionLeaderPerson'],
+      ],
+      saves: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
+    },
+    {
+      role: 'jhr2',
+      form: '3',
+      page: 'jhrb',
+      badge: '监护人视图2',
+      sheet: [head, medium, work, edit('safetyMeasures', 'otherSafetyMeasures', 'editor'), process],
+      pass: [
+        card(edit('territorialDepart', 'territorialOfficerPerson'), show('safetyDiscloserPerson')),
+      ],
+      starts: { editor: 'me' },
+      saves: 'safetyMeasures,otherSafetyMeasures,editor,territorialDepart,territorialOfficerPerson',
+    },
+    {
+      role: 'zst',
+      form: '',
+      page: 'zst',
+      badge: '总视图',
+      sheet: [...wholePermit, notice],
+      comment: 'free',
+    },
+    {
+      role: 'ys',
+      form: '4',
+      page: 'ys',
+      badge: '验收视图',
+      sheet: permitToAccept,
+      pass: [edit('*acceptance', 'accepter', 'acceptTime'), notice],
+      starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
+      checks: [['验收情况不可为空', 'acceptance']],
+      saves: 'acceptance,acceptTime,accepter',
+    },
+  ],
+
+  done: { sheet: wholePermit },
+})
