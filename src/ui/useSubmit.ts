@@ -5,35 +5,46 @@ import { tip } from '@/shell/tip'
 export type Step = () => Promise<ApiResult>
 
 interface Submit {
-  /** The first thing that is wrong with the entries, if any. */
-  check?: () => string | undefined
+  /** The first thing that is wrong with the entries, if any; it may wait for uploads under way. */
+  check?: () => string | undefined | Promise<string | undefined>
   /** The requests, sent one after the other; each must be answered with success. */
   steps: () => Step[]
-  /** Runs after the last one, and after the notice. */
-  done: () => void
+  /** Runs after the last one, and after the notice; until it ends, another tap sends nothing. */
+  done: () => void | Promise<void>
 }
 
 /** Sends a form: one submit at a time, and a failure keeps the page with all that was entered. */
 export function useSubmit({ check, steps, done }: Submit) {
   const busy = ref(false)
 
-  async function submit() {
-    if (busy.value) return
-    const problem = check?.()
-    if (problem) return tip.toast(problem)
-    busy.value = true
+  async function send() {
     try {
+      const problem = await check?.()
+      if (problem) {
+        tip.toast(problem)
+        return false
+      }
       for (const step of steps()) {
         const answer = await step()
         if (!answer.success) throw new Error(answer.message)
       }
+      return true
     } catch {
-      return tip.toast('提交失败，请重试')
+      tip.toast('提交失败，请重试')
+      return false
+    }
+  }
+
+  async function submit() {
+    if (busy.value) return
+    busy.value = true
+    try {
+      if (!(await send())) return
+      tip.success('提交成功')
+      await done()
     } finally {
       busy.value = false
     }
-    tip.success('提交成功')
-    done()
   }
 
   return { busy, submit }

@@ -1,0 +1,20 @@
+import { createApp } from 'vue'
+
+/**
+ * Scans a code of any type and gives its text as it stands; nothing when the user gives up.
+ * Live camera where the browser allows it, else a photo of the code or a picture from the album.
+ */
+export async function scanCode(): Promise<string | undefined> {
+  const { default: CodeScanner } = await import('./CodeScanner.vue')
+  return new Promise((resolve) => {
+    const place = document.body.appendChild(document.createElement('div'))
+    const scanner = createApp(CodeScanner, {
+      onDone(text?: string) {
+        scanner.unmount()
+        place.remove()
+        resolve(text)
+      },
+    })
+    scanner.mount(place)
+  })
+}

@@ -1,0 +1,14 @@
+/** What the server's editors wrote, without anything that runs, asks for input or leads away inside the app. */
+export async function cleanHtml(html: string): Promise<string> {
+  if (!/[<&]/.test(html)) return html
+  const { default: purify } = await import('dompurify')
+  const forbidden = ['style', 'form', 'input', 'textarea', 'select', 'button']
+  const clean = purify.sanitize(html, { FORBID_TAGS: forbidden, RETURN_DOM_FRAGMENT: true })
+  const body = document.createElement('div')
+  if (clean) body.append(clean)
+  for (const link of body.querySelectorAll('a[href]')) {
+    link.setAttribute('target', '_blank')
+    link.setAttribute('rel', 'noopener noreferrer')
+  }
+  return body.innerHTML
+}

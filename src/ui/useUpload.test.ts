@@ -1,0 +1,59 @@
+import { effectScope, ref } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { http } from '@/shell/http'
+import { useUpload } from './useUpload'
+
+const photo = (name: string) => new File([name], name, { type: 'image/jpeg' })
+
+/** Uploads that the test answers in the order it likes. */
+function uploads() {
+  const sent: Record<string, { store(path: string): void; fail(): void }> = {}
+  vi.spyOn(http, 'upload').mockImplementation(
+    (file) =>
+      new Promise((resolve, reject) => {
+        sent[(file as File).name] = { store: resolve, fail: () => reject(new Error('no answer')) }
+      }),
+  )
+  return sent
+}
+
+let scope = effectScope()
+beforeEach(() => void (scope = effectScope()))
+afterEach(() => {
+  scope.stop()
+  vi.restoreAllMocks()
+})
+
+test('the photo chosen last wins, whichever upload ends first', async () => {
+  const sent = uploads()
+  const path = ref('')
+  const upload = scope.run(() => useUpload(path))!
+  upload.send(photo('first'))
+  upload.send(photo('second'))
+  const settled = upload.settled()
+  await vi.waitUntil(() => sent.second)
+  sent.second?.store('temp/second.jpg')
+  expect(await settled).toBe(true)
+  sent.first?.store('temp/first.jpg')
+  await Promise.resolve()
+  expect(path.value).toBe('temp/second.jpg')
+})
+
+test('a failed upload leaves the former picture, and another try mends it', async () => {
+  const sent = uploads()
+  const path = ref('temp/former.jpg')
+  const upload = scope.run(() => useUpload(path))!
+  upload.send(photo('new'))
+  await vi.waitUntil(() => sent.new)
+  sent.new?.fail()
+  expect(await upload.settled()).toBe(false)
+  expect(path.value).toBe('temp/former.jpg')
+  expect(upload.address.value).toContain('temp/former.jpg')
+
+  const again = uploads()
+  upload.retry()
+  await vi.waitUntil(() => again.new)
+  again.new?.store('temp/new.jpg')
+  expect(await upload.settled()).toBe(true)
+  expect(path.value).toBe('temp/new.jpg')
+})
