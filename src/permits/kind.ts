@@ -286,10 +286,38 @@ export interface PermitKind {
   done: Page
 }
 
-export const defineKind = (kind: PermitKind): PermitKind => ({
+/** A kind as its file tells it, without what follows from the rest. */
+type KindFile = Omit<PermitKind, 'view'> & {
+  /** Told only where it is not the application, read-only, with the process beneath. */
+  view?: Page
+}
+
+export const defineKind = (kind: KindFile): PermitKind => ({
+  view: { sheet: [...kind.application.sheet.map(locked), process] },
   ...kind,
+  create: { checks: checksOfMarks(kind), ...kind.create },
   fields: { ...facts, ...kind.fields },
 })
+
+const locked = (section: Section): Section =>
+  section.type === 'card'
+    ? { ...section, rows: section.rows.map((row) => ({ ...row, access: 'show' })) }
+    : section
+
+/** On a new permit the red mark means it: one message for all, and one for each that depends on a flag. */
+function checksOfMarks({ create, fields }: KindFile): Check[] {
+  const marked = create.sheet
+    .flatMap((section) => (section.type === 'card' ? section.rows : []))
+    .flatMap(({ field, mark }) => (mark ? [field] : []))
+  const dependent = marked.filter((field) => fields[field]?.when)
+  return [
+    ['必填项不可为空', ...marked.filter((field) => !dependent.includes(field))],
+    ...dependent.map((field): Check => [`${plainLabel(fields[field]!)}不可为空`, field]),
+  ]
+}
+
+/** A label without what stands in brackets. */
+const plainLabel = ({ label }: Field) => label.replace(/\(.*?\)/g, '')
 
 /** "a,b," and "a,b" alike. */
 export const namesOf = (list: string): string[] => list.split(',').filter(Boolean)
@@ -343,7 +371,7 @@ export function nodesOf(kind: PermitKind): PermitNode[] {
     if (role !== 'zst') return [{ key: form, name: nodeNames[role], role, form }]
     return fieldsOf(kind, 'opinion').map(([field, { label }]) => ({
       key: `${form}_${field}`,
-      name: label.replace(/意见.*$/, '审批'),
+      name: `${label.replace(/\(.*?\)|意见/g, '')}审批`,
       role,
       form,
       opinion: { field, column: columnOf(field) },

@@ -9,7 +9,6 @@ import {
   flag,
   hazards,
   measures,
-  notes,
   only,
   opinion,
   people,
@@ -19,6 +18,7 @@ import {
   text,
   time,
 } from '../kind'
+import { acceptor, approvers, onlyGuardian, validForOneDay } from './roles'
 
 const applicantFields =
   'newPlant,depart,applicantPerson,no,startTime,endTime,address,powerPoint,voltage,powerDevice,power,workerPerson,guardianPerson,workerPersonNo,guardianPersonNo,riskIdentify,safetyDiscloserPerson'
@@ -39,11 +39,6 @@ const permit = [
   electricians,
   show('riskIdentify'),
 ]
-const notice = notes({
-  title: '重要提示：',
-  text: '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！',
-  red: true,
-})
 
 export const electricalConnection = defineKind({
   code: 'jz',
@@ -110,27 +105,6 @@ export const electricalConnection = defineKind({
       edit('*riskIdentify', '*safetyDiscloserPerson'),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
-    checks: [
-      [
-        '必填项不可为空',
-        'depart',
-        'applicantPerson',
-        'no',
-        'startTime',
-        'endTime',
-        'address',
-        'powerPoint',
-        'voltage',
-        'powerDevice',
-        'power',
-        'workerPerson',
-        'guardianPerson',
-        'workerPersonNo',
-        'guardianPersonNo',
-        'riskIdentify',
-        'safetyDiscloserPerson',
-      ],
-    ],
     saves: applicantFields,
     sendsTableId: true,
   },
@@ -148,43 +122,13 @@ export const electricalConnection = defineKind({
     saves: applicantFields,
   },
 
-  view: {
-    sheet: [
-      show(
-        'newPlant',
-        'applicationStatus',
-        'applicationResult',
-        '*depart',
-        '*applicantPerson',
-        '*no',
-      ),
-      line,
-      electricians,
-      show('riskIdentify', 'safetyDiscloserPerson'),
-      process,
-    ],
-  },
-
   tasks: [
     {
-      role: 'jhr1',
-      form: '2',
-      page: 'jhr',
-      badge: '监护人视图',
+      ...onlyGuardian,
       sheet: [...permit, edit('safetyMeasures', 'otherSafetyMeasures', 'editor'), process],
-      pass: [card(show('safetyDiscloserPerson'), edit('*discloserPerson', '*sectionLeaderPerson'))],
-      starts: { editor: 'me' },
-      checks: [
-        ['接受交底人必填', 'discloserPerson'],
-        ['工段班组长必填', 'sectionLeaderPerson'],
-      ],
-      saves: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
     },
     {
-      role: 'zst',
-      form: '',
-      page: 'zst',
-      badge: '总视图',
+      ...approvers,
       sheet: [
         ...permit,
         show('safetyMeasures'),
@@ -192,15 +136,12 @@ export const electricalConnection = defineKind({
         show('safetyDiscloserPerson'),
         only('passing', show('*discloserPerson')),
         show('*workUnitOpinion', '*acceptance', 'accepter', 'acceptTime'),
-        notice,
+        validForOneDay,
       ],
-      comment: 'free',
     },
     {
-      role: 'ys',
+      ...acceptor,
       form: '3',
-      page: 'ys',
-      badge: '验收视图',
       sheet: [
         ...permit,
         show('safetyMeasures'),
@@ -209,10 +150,7 @@ export const electricalConnection = defineKind({
         only('passing', show('*discloserPerson')),
         show('*workUnitOpinion'),
       ],
-      pass: [edit('acceptance', 'accepter', 'acceptTime'), notice],
-      starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
-      checks: [['验收情况不可为空', 'acceptance']],
-      saves: 'acceptance,acceptTime,accepter',
+      pass: [edit('acceptance', 'accepter', 'acceptTime'), validForOneDay],
     },
   ],
 

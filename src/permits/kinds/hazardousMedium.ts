@@ -9,7 +9,6 @@ import {
   flag,
   hazards,
   measures,
-  notes,
   opinion,
   people,
   person,
@@ -18,6 +17,7 @@ import {
   text,
   time,
 } from '../kind'
+import { acceptor, approvers, firstGuardian, secondGuardian, validForOneDay } from './roles'
 
 const applicantFields =
   'newPlant,depart,applicantPerson,no,deviceName,medium,temperature,pressure,startTime,endTime,workerPerson,guardianPerson,content,safetyOfficerPerson,directorPerson,crossRegion,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson'
@@ -26,11 +26,6 @@ const head = show('newPlant', 'depart', 'applicantPerson', 'no')
 const medium = show('medium', 'temperature', 'pressure', 'startTime', 'endTime')
 const work = show('workerPerson', 'guardianPerson', '*content')
 const leaders = show('directorPerson', 'safetyOfficerPerson')
-const notice = notes({
-  title: '重要提示：',
-  text: '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！',
-  red: true,
-})
 const permitToAccept = [
   head,
   medium,
@@ -126,28 +121,6 @@ export const hazardousMedium = defineKind({
       edit('crossRegion', '*riskIdentify', '*safetyDiscloserPerson', '*territorialGuardianPerson'),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
-    checks: [
-      [
-        '必填项不可为空',
-        'depart',
-        'applicantPerson',
-        'no',
-        'deviceName',
-        'medium',
-        'temperature',
-        'pressure',
-        'startTime',
-        'endTime',
-        'workerPerson',
-        'guardianPerson',
-        'content',
-        'safetyOfficerPerson',
-        'directorPerson',
-        'riskIdentify',
-        'safetyDiscloserPerson',
-      ],
-      ['属地监护人不可为空', 'territorialGuardianPerson'],
-    ],
     saves: applicantFields,
     sendsTableId: true,
   },
@@ -192,10 +165,7 @@ export const hazardousMedium = defineKind({
 
   tasks: [
     {
-      role: 'jhr1',
-      form: '2',
-      page: 'jhra',
-      badge: '监护人视图1',
+      ...firstGuardian,
       sheet: [
         head,
         medium,
@@ -205,44 +175,24 @@ export const hazardousMedium = defineKind({
         edit('safetyMeasures', 'otherSafetyMeasures', 'editor'),
         process,
       ],
-      pass: [card(show('safetyDiscloserPerson'), edit('*discloserPerson', '*sectionLeaderPerson'))],
-      starts: { editor: 'me' },
-      checks: [
-        ['接受交底人必填', 'discloserPerson'],
-        ['工段班组长必填', 'sectionLeaderPerson'],
-      ],
-      saves: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
     },
     {
-      role: 'jhr2',
-      form: '3',
-      page: 'jhrb',
-      badge: '监护人视图2',
+      ...secondGuardian,
       sheet: [head, medium, work, edit('safetyMeasures', 'otherSafetyMeasures', 'editor'), process],
       pass: [
         card(edit('territorialDepart', 'territorialOfficerPerson'), show('safetyDiscloserPerson')),
       ],
-      starts: { editor: 'me' },
       saves: 'safetyMeasures,otherSafetyMeasures,editor,territorialDepart,territorialOfficerPerson',
     },
     {
-      role: 'zst',
-      form: '',
-      page: 'zst',
-      badge: '总视图',
-      sheet: [...wholePermit, notice],
-      comment: 'free',
+      ...approvers,
+      sheet: [...wholePermit, validForOneDay],
     },
     {
-      role: 'ys',
+      ...acceptor,
       form: '4',
-      page: 'ys',
-      badge: '验收视图',
       sheet: permitToAccept,
-      pass: [edit('*acceptance', 'accepter', 'acceptTime'), notice],
-      starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
-      checks: [['验收情况不可为空', 'acceptance']],
-      saves: 'acceptance,acceptTime,accepter',
+      pass: [edit('*acceptance', 'accepter', 'acceptTime'), validForOneDay],
     },
   ],
 

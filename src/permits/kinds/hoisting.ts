@@ -8,7 +8,6 @@ import {
   flag,
   hazards,
   measures,
-  notes,
   opinion,
   people,
   person,
@@ -17,6 +16,7 @@ import {
   text,
   time,
 } from '../kind'
+import { acceptor, approvers, onlyGuardian, validForOneDay } from './roles'
 
 /** The server expects the comma at the end. */
 const applicantFields =
@@ -24,11 +24,6 @@ const applicantFields =
 
 const head = show('newPlant', '*address', '*toolName', 'workerPerson', '*specialNo')
 const lift = show('directorPerson', 'weight', 'startTime', 'endTime', '*content', 'riskIdentify')
-const notice = notes({
-  title: '重要提示：',
-  text: '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！',
-  red: true,
-})
 const permitToAccept = [
   head,
   show('guardianPerson', 'safetyOfficerPerson'),
@@ -108,26 +103,6 @@ export const hoisting = defineKind({
       edit('*riskIdentify', '*safetyDiscloserPerson', '*safetyOfficerPerson'),
     ],
     starts: { workerPerson: 'me' },
-    checks: [
-      [
-        '必填项不可为空',
-        'address',
-        'toolName',
-        'no',
-        'workerPerson',
-        'specialNo',
-        'guardianPerson',
-        'hoistingGuardianPerson',
-        'directorPerson',
-        'weight',
-        'startTime',
-        'endTime',
-        'content',
-        'riskIdentify',
-        'safetyOfficerPerson',
-        'safetyDiscloserPerson',
-      ],
-    ],
     saves: applicantFields,
     sendsTableId: true,
   },
@@ -149,31 +124,9 @@ export const hoisting = defineKind({
     saves: applicantFields,
   },
 
-  view: {
-    sheet: [
-      show(
-        'newPlant',
-        'applicationStatus',
-        'applicationResult',
-        '*address',
-        '*toolName',
-        '*no',
-        '*workerPerson',
-        '*specialNo',
-      ),
-      show('guardianPerson', 'hoistingGuardianPerson', 'directorPerson'),
-      show('weight', 'startTime', 'endTime', '*content'),
-      show('riskIdentify', 'safetyDiscloserPerson', 'safetyOfficerPerson'),
-      process,
-    ],
-  },
-
   tasks: [
     {
-      role: 'jhr1',
-      form: '2',
-      page: 'jhr',
-      badge: '监护人视图',
+      ...onlyGuardian,
       sheet: [
         head,
         show('safetyOfficerPerson'),
@@ -187,31 +140,16 @@ export const hoisting = defineKind({
           edit('*discloserPerson', '*sectionLeaderPerson'),
         ),
       ],
-      starts: { editor: 'me' },
-      checks: [
-        ['接受交底人必填', 'discloserPerson'],
-        ['工段班组长必填', 'sectionLeaderPerson'],
-      ],
-      saves: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
     },
     {
-      role: 'zst',
-      form: '',
-      page: 'zst',
-      badge: '总视图',
-      sheet: [...wholePermit, notice],
-      comment: 'free',
+      ...approvers,
+      sheet: [...wholePermit, validForOneDay],
     },
     {
-      role: 'ys',
+      ...acceptor,
       form: '3',
-      page: 'ys',
-      badge: '验收视图',
       sheet: permitToAccept,
-      pass: [edit('*acceptance', 'accepter', 'acceptTime'), notice],
-      starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
-      checks: [['验收情况不可为空', 'acceptance']],
-      saves: 'acceptance,acceptTime,accepter',
+      pass: [edit('*acceptance', 'accepter', 'acceptTime'), validForOneDay],
     },
   ],
 

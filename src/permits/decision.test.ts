@@ -1,0 +1,93 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { http } from '@/shell/http'
+import { opinion, pass, reject, toApplicant } from './decision'
+
+vi.mock('@/shell/http', () => ({ http: { get: vi.fn(), post: vi.fn() } }))
+
+const query = {
+  zypid: '77',
+  tableid: '5',
+  procInstId: '900',
+  procdefid: 'work_high:8:47506',
+  currActId: 'workHighForm3',
+  youxianji: 1,
+}
+const decided = { query, table: 'act_biz_work_high', recordId: '5', comment: '不同意' }
+
+beforeEach(() => {
+  vi.mocked(http.get).mockResolvedValue({
+    success: true,
+    result: { users: [{ username: 'a' }, { username: 'b_c' }] },
+  })
+  vi.mocked(http.post).mockReset().mockResolvedValue({ success: true })
+})
+
+const sent = () => vi.mocked(http.post).mock.calls.map(([path, body]) => [path, body])
+
+it('passes with the whole body that the server wants', async () => {
+  await pass(decided)()
+  expect(sent()).toEqual([
+    [
+      '/actTask/passPhone',
+      {
+        id: '77',
+        procInstId: '900',
+        priority: 1,
+        comment: '不同意',
+        assignees: '',
+        backTaskKey: '-1',
+        sendEmail: false,
+        sendMessage: true,
+        sendSms: false,
+        type: 0,
+        userId: '',
+      },
+    ],
+  ])
+})
+
+describe('a reject', () => {
+  const body = {
+    id: '77',
+    procInstId: '900',
+    procDefId: 'work_high:8:47506',
+    priority: 1,
+    comment: '不同意',
+  }
+
+  it('to the applicant names nobody', async () => {
+    await reject(decided, toApplicant)()
+    expect(sent()).toEqual([
+      ['/actTask/backPhone', { ...body, backTaskKey: '-1', assignees: null }],
+    ])
+  })
+
+  it('to an earlier node names the users of the present one', async () => {
+    await reject(decided, { key: 'workHighForm2', name: '监护人' })()
+    expect(sent()).toEqual([
+      ['/actTask/backToTaskPhone', { ...body, backTaskKey: 'workHighForm2', assignees: 'a,b_c,' }],
+    ])
+  })
+
+  it('is not sent without those users', async () => {
+    vi.mocked(http.get).mockResolvedValue({ success: false })
+    const answer = await reject(decided, { key: 'workHighForm2', name: '监护人' })()
+    expect(answer.success).toBe(false)
+    expect(sent()).toEqual([])
+  })
+})
+
+it.each([
+  ['safety_opinion', '同意', 1],
+  ['safety_opinion', '', 0],
+  ['safetyOpinion', '同意', 0],
+  ['id;drop_opinion', '同意', 0],
+  [undefined, '同意', 0],
+])(
+  'a task with the column %s and the comment "%s" writes %i opinions',
+  (column, comment, count) => {
+    expect(opinion({ ...decided, comment, query: { ...query, opinion: column } })).toHaveLength(
+      count,
+    )
+  },
+)

@@ -1,0 +1,71 @@
+import { http, type ApiResult } from '@/shell/http'
+import type { Step } from '@/ui/useSubmit'
+import { writeNames } from './codecs'
+import type { PermitQuery } from './permitPages'
+
+export interface BackTarget {
+  key: string
+  name: string
+}
+
+export const toApplicant: BackTarget = { key: '-1', name: '发起人' }
+
+interface Decided {
+  query: Partial<PermitQuery>
+  table: string
+  recordId: unknown
+  comment: string
+}
+
+const send = (path: string, body: object): Promise<ApiResult> =>
+  http.post(path, body, { quiet: true })
+
+export const pass =
+  ({ query, comment }: Decided): Step =>
+  () =>
+    send('/actTask/passPhone', {
+      id: query.zypid,
+      procInstId: query.procInstId,
+      priority: query.youxianji,
+      comment,
+      assignees: '',
+      backTaskKey: '-1',
+      sendEmail: false,
+      sendMessage: true,
+      sendSms: false,
+      type: 0,
+      userId: '',
+    })
+
+/** Back to the applicant, or to an earlier node; there the server wants the present node's users. */
+export const reject =
+  ({ query, table, comment }: Decided, target: BackTarget): Step =>
+  async () => {
+    const body = {
+      id: query.zypid,
+      procInstId: query.procInstId,
+      procDefId: query.procdefid,
+      backTaskKey: target.key,
+      assignees: null,
+      priority: query.youxianji,
+      comment,
+    }
+    if (target.key === toApplicant.key) return send('/actTask/backPhone', body)
+    const node = await http.get<{ users?: { username: string }[] }>(
+      '/activiti_process/getNode/',
+      { nodeId: query.currActId, tableName: table, tableId: query.tableid },
+      { quiet: true },
+    )
+    if (!node.success) return node
+    const assignees = writeNames((node.result?.users ?? []).map(({ username }) => username))
+    return send('/actTask/backToTaskPhone', { ...body, assignees })
+  }
+
+/** The comment also goes into the permit where the task names a column for it. */
+export function opinion({ query, table, recordId, comment }: Decided): Step[] {
+  const field = query.opinion ?? ''
+  if (!comment || !/^\w+_opinion$/.test(field)) return []
+  return [
+    () => send('/actTask/updateOpinion', { tableName: table, tableId: recordId, field, comment }),
+  ]
+}

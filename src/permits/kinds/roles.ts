@@ -1,0 +1,60 @@
+import { card, edit, notes, show, type TaskPage } from '../kind'
+
+/** What a role does in most kinds; a kind spreads it into its task and tells what differs there. */
+
+const briefing = {
+  pass: [card(show('safetyDiscloserPerson'), edit('*discloserPerson', '*sectionLeaderPerson'))],
+  starts: { editor: 'me' },
+  checks: [
+    ['接受交底人必填', 'discloserPerson'],
+    ['工段班组长必填', 'sectionLeaderPerson'],
+  ],
+  saves: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
+} satisfies Partial<TaskPage>
+
+export const onlyGuardian = {
+  ...briefing,
+  role: 'jhr1',
+  form: '2',
+  page: 'jhr',
+  badge: '监护人视图',
+} satisfies Partial<TaskPage>
+
+export const firstGuardian = {
+  ...briefing,
+  role: 'jhr1',
+  form: '2',
+  page: 'jhra',
+  badge: '监护人视图1',
+} satisfies Partial<TaskPage>
+
+export const secondGuardian = {
+  role: 'jhr2',
+  form: '3',
+  page: 'jhrb',
+  badge: '监护人视图2',
+  starts: { editor: 'me' },
+} satisfies Partial<TaskPage>
+
+export const approvers = {
+  role: 'zst',
+  form: '',
+  page: 'zst',
+  badge: '总视图',
+  comment: 'free',
+} satisfies Partial<TaskPage>
+
+export const acceptor = {
+  role: 'ys',
+  page: 'ys',
+  badge: '验收视图',
+  starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
+  checks: [['验收情况不可为空', 'acceptance']],
+  saves: 'acceptance,acceptTime,accepter',
+} satisfies Partial<TaskPage>
+
+export const validForOneDay = notes({
+  title: '重要提示：',
+  text: '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！',
+  red: true,
+})

@@ -1,0 +1,222 @@
+import { http, recordsOf } from '@/shell/http'
+import { open } from '@/shell/navigation'
+import { store } from '@/shell/store'
+import { tip } from '@/shell/tip'
+import { shown } from '@/ui/shown'
+import { formatDuring } from './history'
+import { applicationResult, applicationStatus, pageNames, type StateColor } from './kind'
+import { kindOfTable } from './kinds'
+import { pageOfForm } from './permitPages'
+
+/** A row of any of the four lists, as the server gives it. */
+export interface ListRow {
+  id: string
+  tableId?: string
+  tableName?: string
+  businessTable?: string
+  procDefId?: string
+  procInstId?: string
+  routeName?: string
+  key?: string
+  opinion?: string
+  name?: string
+  title?: string
+  processName?: string
+  currTaskName?: string
+  description?: string
+  version?: string | number
+  owner?: string
+  applyer?: string
+  priority?: number
+  isSuspended?: boolean
+  deleteReason?: string
+  comment?: string
+  duration?: number | null
+  status?: number
+  result?: number
+  createTime?: string
+  updateTime?: string
+  applyTime?: string
+}
+
+type Line = [label: string, text: unknown, color?: StateColor]
+
+export interface PermitList {
+  title: string
+  /** The first line is the card's heading. */
+  lines: (row: ListRow) => Line[]
+  /** Shown for a permit of no known kind. */
+  picture: string
+  load: (pageNo: number, keyword: string) => Promise<ListRow[]>
+  open: (row: ListRow) => unknown
+}
+
+const state = (
+  label: string,
+  options: readonly { id: number; name: string; color: StateColor }[],
+  code: unknown,
+): Line => {
+  const option = options.find(({ id }) => id === code)
+  return [label, option?.name, option?.color]
+}
+
+const priorities = [
+  { id: 0, name: '普通', color: 'blue' },
+  { id: 1, name: '重要', color: 'orange' },
+  { id: 2, name: '紧急', color: 'red' },
+] as const
+
+const records = async (path: string, params: object) =>
+  recordsOf(
+    await http.get<{ records: ListRow[] }>(path, {
+      userId: store.userid,
+      ...params,
+      pageSize: 10,
+    }),
+  )
+const tasks = (path: string) => (pageNo: number, name: string) =>
+  records(path, { name, needData: true, pageNo })
+
+const notOpen = () => tip.toast('视图为空，不可看')
+
+const taskQuery = (row: ListRow) => ({
+  zypid: row.id,
+  tableid: row.tableId,
+  tablename: row.tableName,
+  procdefid: row.procDefId,
+  procInstId: row.procInstId,
+  zypmbname: row.processName,
+  zyptittle: row.name,
+  currActId: row.key,
+  youxianji: row.priority,
+})
+
+/** The server searches tasks by itself; the others are searched by what stands on their cards. */
+function matching(lines: PermitList['lines'], rows: ListRow[], keyword: string) {
+  const sought = keyword.trim().toLowerCase()
+  return rows.filter((row) =>
+    lines(row).some(([, text]) => shown(text).toLowerCase().includes(sought)),
+  )
+}
+
+/** Goes on to the next page while one holds no match, so that an empty page is the end. */
+function searched(lines: PermitList['lines'], load: (pageNo: number) => Promise<ListRow[]>) {
+  let asked = 0
+  return async (pageNo: number, keyword: string) => {
+    if (pageNo === 1) asked = 0
+    for (;;) {
+      const rows = await load(asked + 1)
+      asked++
+      const found = matching(lines, rows, keyword)
+      if (found.length || !rows.length) return found
+    }
+  }
+}
+
+const templateLines: PermitList['lines'] = (row) => [
+  ['模板名称', row.name],
+  ['模板描述', row.description],
+  ['版本号码', row.version ? `v.${row.version}` : undefined],
+  ['模板状态', row.status === 1 ? '已激活' : '未激活', row.status === 1 ? 'green' : 'red'],
+  ['创建时间', row.createTime],
+  ['更新时间', row.updateTime],
+]
+
+const applicationLines: PermitList['lines'] = (row) => [
+  ['作业标题', row.title],
+  ['所属流程', row.processName],
+  ['当前环节', row.currTaskName],
+  state('审批状态', applicationStatus.options, row.status),
+  state('审批结果', applicationResult.options, row.result),
+  ['创建时间', row.createTime],
+  ['申请时间', row.applyTime],
+]
+
+const taskLines = (row: ListRow): Line[] => [
+  ['任务名称', row.name],
+  ['所属流程', row.processName],
+  ['委托人', row.owner],
+  ['发起人', row.applyer],
+  state('优先级', priorities, row.priority),
+]
+
+export const lists: Record<string, PermitList> = {
+  zypmblist: {
+    title: '作业票模板列表',
+    lines: templateLines,
+    picture: 'zypsq',
+    load: searched(templateLines, async (pageNo) =>
+      recordsOf(
+        await http.get<ListRow[]>('/activiti_process/listData', {
+          status: 1,
+          roles: true,
+          zx: 1,
+          pageNo,
+        }),
+      ),
+    ),
+    open({ id, name, businessTable }) {
+      const kind = kindOfTable(businessTable)
+      if (!kind) return notOpen()
+      const query = { procdefid: id, zypmbname: name, tablename: businessTable }
+      return open(pageNames(kind).create, query)
+    },
+  },
+
+  zypsqlist: {
+    title: '作业票申请列表',
+    lines: applicationLines,
+    picture: 'zypsq',
+    load: searched(applicationLines, (pageNo) => records('/actBusiness/listData', { pageNo })),
+    open(row) {
+      const kind = kindOfTable(row.tableName)
+      if (!kind) return notOpen()
+      const { application, view } = pageNames(kind)
+      return open(row.status === 0 || row.status === 3 ? application : view, {
+        zypid: row.id,
+        tableid: row.tableId,
+        tablename: row.tableName,
+        procdefid: row.procDefId,
+        procInstId: row.procInstId,
+        zypmbname: row.processName,
+        zyptittle: row.title,
+        spstatus: row.status,
+        spresult: row.result,
+      })
+    },
+  },
+
+  zypdblist: {
+    title: '作业票待办列表',
+    lines: (row) => [
+      ...taskLines(row),
+      ['流程状态', row.isSuspended ? '已挂起' : '已激活', row.isSuspended ? 'red' : 'green'],
+      ['创建时间', row.createTime],
+    ],
+    picture: 'zypdb',
+    load: tasks('/actTask/todoList'),
+    open(row) {
+      const form = pageOfForm(row.routeName)
+      if (!form) return notOpen()
+      return open(form.page, { ...taskQuery(row), opinion: row.opinion, shituno: form.role })
+    },
+  },
+
+  zypyiblist: {
+    title: '作业票已办列表',
+    lines: (row) => [
+      ...taskLines(row),
+      ['审批操作', row.deleteReason],
+      ['审批意见', row.comment],
+      ['流程耗时', formatDuring(row.duration)],
+      ['创建时间', row.createTime],
+    ],
+    picture: 'zypenda',
+    load: tasks('/actTask/doneList'),
+    open(row) {
+      const form = pageOfForm(row.routeName)
+      if (!form) return notOpen()
+      return open(pageNames(form.kind).done, { ...taskQuery(row), shituno: form.role })
+    },
+  },
+}

@@ -1,0 +1,110 @@
+import { missing } from '@/ui/shown'
+import { readHazards, readMeasures, writeMeasures, writeNames } from './codecs'
+import { companionOf, namesOf, type Field, type PermitKind, type Values } from './kind'
+
+/** Only these are empty: 0 is a reading. */
+export const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
+
+const textOf = (value: unknown) => (isEmpty(value) ? '' : String(value))
+
+export function isOn(kind: PermitKind, key: string, values: Values): boolean {
+  const field = kind.fields[key]
+  const value = values[key]
+  if (field?.input !== 'flag') return false
+  return value === undefined || value === null ? field.start === 1 : Number(value) === 1
+}
+
+/** A field with a condition belongs to the permit only while that flag is on. */
+export function applies(kind: PermitKind, key: string, values: Values): boolean {
+  const when = kind.fields[key]?.when
+  return !when || isOn(kind, when, values)
+}
+
+/** What a save sends for a field. */
+export function valueOf(kind: PermitKind, key: string, values: Values): unknown {
+  const field = kind.fields[key]
+  const value = values[key]
+  switch (field?.input) {
+    case 'flag':
+      return isOn(kind, key, values) ? 1 : 0
+    case 'people':
+      return writeNames(namesOf(textOf(value)))
+    case 'fixed':
+      return isEmpty(value) ? field.text : value
+    case 'choice': {
+      const chosen = field.from?.(values) ?? value
+      return isEmpty(chosen) ? ((field.none ?? field.options[0])?.id ?? '') : chosen
+    }
+    case 'measures':
+      return writeMeasures(readMeasures(value, field.stored))
+    case 'computed':
+      return field.value()
+    default:
+      return value ?? ''
+  }
+}
+
+/** What a field reads on the screen, "" when it holds nothing. */
+export function readable(kind: PermitKind, key: string, values: Values): string {
+  const field = kind.fields[key]
+  if (!field) return ''
+  const value = valueOf(kind, key, values)
+  switch (field.input) {
+    case 'flag':
+      return value === 1 ? '是' : '否'
+    case 'person':
+    case 'people':
+    case 'department': {
+      const name = textOf(values[companionOf(key, field)])
+      return namesOf(name || textOf(value)).join('、')
+    }
+    case 'choice':
+    case 'state':
+      return field.options.find(({ id }) => String(id) === String(value))?.name ?? ''
+    case 'hazards':
+      return readHazards(value, field.options)
+        .map(({ name }) => name)
+        .join('、')
+    default:
+      return textOf(value)
+  }
+}
+
+/** Whether a required field still has nothing in it. */
+export function isMissing(kind: PermitKind, key: string, values: Values): boolean {
+  const field = kind.fields[key]
+  const value = valueOf(kind, key, values)
+  return isEmpty(value) || (field?.input === 'choice' && String(value) === String(field.none?.id))
+}
+
+export const emptyText = (field: Field | undefined) => field?.empty ?? missing
+
+/** A measure's text with the live values of the fields that it names. */
+export function measureText(text: string, kind: PermitKind, values: Values): string {
+  return text.replace(
+    /\{(\w+)\}/g,
+    (_, key: string) => readable(kind, key, values) || emptyText(kind.fields[key]),
+  )
+}
+
+/** The placeholder of a field that can be changed. */
+export function hintOf(field: Field): string {
+  if (field.hint) return field.hint
+  switch (field.input) {
+    case 'person':
+    case 'department':
+    case 'time':
+      return `点击选择${field.label}`
+    case 'people':
+      return `点击加号可选择多个${field.label}`
+    case 'hazards':
+      return '点击进行选择'
+    case 'choice':
+      return field.none?.name ?? `请选择${field.label}`
+    case 'area':
+    case 'opinion':
+      return `${field.label}输入`
+    default:
+      return field.label
+  }
+}
