@@ -10,10 +10,18 @@ import { announcements } from './announcements.ts'
 import { dangers } from './dangers.ts'
 import { directory } from './directory.ts'
 import { files } from './files.ts'
+import { permits } from './permits.ts'
 import { Plant } from './plant.ts'
 
 /** One entry a subject; each registers its own paths. */
-const subjects: ((plant: Plant) => void)[] = [account, files, directory, announcements, dangers]
+const subjects: ((plant: Plant) => void)[] = [
+  account,
+  files,
+  directory,
+  announcements,
+  dangers,
+  permits,
+]
 
 export interface StartedPlant {
   plant: Plant
@@ -71,8 +79,7 @@ function answerSockets(server: Server, plant: Plant) {
   })
 
   const stop = plant.onPush((userId, cmd) => {
-    for (const [socket, owner] of owners)
-      if (owner === userId) socket.send(JSON.stringify({ cmd }))
+    for (const [socket, owner] of owners) if (owner === userId) socket.send(JSON.stringify({ cmd }))
   })
 
   return {

@@ -1,0 +1,151 @@
+import { kindOfTable, kinds } from '../src/permits/kinds/index.ts'
+import { drawProcess } from './permits/diagram.ts'
+import { handlersOf } from './permits/handlers.ts'
+import { escapeHtml } from './permits/html.ts'
+import { recordAnswer } from './permits/records.ts'
+import { printedPermit } from './permits/report.ts'
+import * as rows from './permits/rows.ts'
+import { seedPermits } from './permits/seed.ts'
+import { roadOf, Workflow, type Step } from './permits/workflow.ts'
+import { ok, refuse, type Call, type Plant } from './plant.ts'
+
+/** Work permits of all kinds, from the draft to the acceptance. */
+export function permits(plant: Plant): void {
+  const workflow = new Workflow(plant)
+  seedPermits(plant, workflow)
+  workflow.onTask = ({ application, node, handlers }) => {
+    const about = `<p>${escapeHtml(application.title)}</p><p>当前环节：${escapeHtml(node.name)}</p>`
+    for (const person of handlers) plant.notify(person, '您有新的作业票待办', about)
+  }
+
+  const kindOf = (call: Call) => kindOfTable(call.text('tableName')) ?? refuse('作业票类型不存在')
+  const definedKind = (call: Call) =>
+    kinds.find((kind) => rows.processDefinition(kind) === call.text('procDefId')) ??
+    refuse('流程定义不存在')
+  const recordOf = (call: Call) => workflow.record(kindOf(call), call.text('tableId'))
+  const decisionOf = (call: Call) => ({
+    comment: call.optional('comment'),
+    priority: call.optional('priority') ? call.number('priority') : undefined,
+  })
+
+  plant.get('/activiti_process/listData', (call) => ok(call.page(kinds.map(rows.templateRow))))
+
+  plant.get('/actBusiness/listData', (call) => {
+    call.mine()
+    const mine = workflow.applicationsOf(call.me)
+    return ok(call.records(mine.map((one) => rows.applicationRow(one, workflow.taskOf(one)))))
+  })
+  plant.get('/actTask/todoList', (call) => {
+    call.mine()
+    return ok(call.records(found(call, workflow.tasksOf(call.me)).map(rows.taskRow)))
+  })
+  plant.get('/actTask/doneList', (call) => {
+    call.mine()
+    return ok(call.records(found(call, workflow.doneBy(call.me)).map(rows.doneRow)))
+  })
+
+  plant.get('/actBusiness/getForm', (call) => ok(recordAnswer(plant, recordOf(call))))
+  plant.post('/actBusiness/phoneAdd', (call) => {
+    const kind = kindOf(call)
+    if (definedKind(call) !== kind) refuse('流程与作业票类型不符')
+    workflow.draft(call.me, kind, call.sent)
+    return ok(null, '添加成功')
+  })
+  plant.post('/actBusiness/editFormPhone', (call) => {
+    workflow.edit(call.me, recordOf(call), call.sent)
+    return ok(null, '保存成功')
+  })
+  plant.post('/actBusiness/applyPhone', (call) => {
+    workflow.apply(call.me, call.text('id'), call.optional('assignees'))
+    return ok(null, '提交成功')
+  })
+  plant.post('/actBusiness/cancelPhone', (call) => {
+    workflow.withdraw(call.me, call.text('id'), call.optional('reason'))
+    return ok(null, '撤回成功')
+  })
+
+  plant.get('/actProcessIns/getFirstNode', (call) => {
+    const record = recordOf(call)
+    const [, first] = roadOf(record.kind)
+    return ok({ users: rows.userRows(workflow.handlersOf(workflow.applicationOf(record), first!)) })
+  })
+  plant.get('/activiti_process/getNextNode', (call) => {
+    const kind = definedKind(call)
+    const road = roadOf(kind)
+    const next = road[road.findIndex(({ key }) => key === call.text('currActId')) + 1]
+    return ok({ users: rows.userRows(next ? handlersOf(plant, next, { kind }) : []) })
+  })
+  plant.get('/activiti_process/getNode/', (call) => {
+    const record = recordOf(call)
+    const application = workflow.applicationOf(record)
+    const task = workflow.taskOf(application)
+    const node =
+      roadOf(record.kind).find(({ key }) => key === call.text('nodeId')) ?? refuse('流程环节不存在')
+    const here = task?.node.key === node.key
+    return ok({
+      users: rows.userRows(here ? task.handlers : workflow.handlersOf(application, node)),
+    })
+  })
+
+  plant.get('/actTask/historicFlow/:process', (call) =>
+    ok(workflow.history(call.text('process')).map(rows.historyRow)),
+  )
+  plant.get('/actTask/getBackList/:process', (call) => {
+    const task = workflow.history(call.text('process')).find((step) => !step.ended)
+    const targets = task ? workflow.targetsOf(task) : []
+    // The phone offers the applicant by itself when there is no other choice.
+    return ok(targets.length > 1 ? targets : [])
+  })
+  plant.post('/actTask/passPhone', (call) => {
+    workflow.pass(call.me, call.text('id'), decisionOf(call))
+    return ok(null, '审批成功')
+  })
+  plant.post('/actTask/backPhone', (call) => {
+    workflow.reject(call.me, call.text('id'), '-1', decisionOf(call))
+    return ok(null, '驳回成功')
+  })
+  plant.post('/actTask/backToTaskPhone', (call) => {
+    // `assignees` names the present handlers; the task goes to whoever handled that node before.
+    workflow.reject(call.me, call.text('id'), call.text('backTaskKey'), decisionOf(call))
+    return ok(null, '驳回成功')
+  })
+  plant.post('/actTask/updateOpinion', (call) => {
+    workflow.writeOpinion(call.me, recordOf(call), call.text('field'), call.text('comment'))
+    return ok(null, '保存成功')
+  })
+
+  // The phone loads pictures and printed pages by their address alone, without a token.
+  plant.app.get('/activiti/models/getHighlightImg/:process', (context) => {
+    const steps = workflow.steps.filter((step) => step.processId === context.req.param('process'))
+    if (!steps.length) return context.json({ status: 404, message: '流程不存在' }, 404)
+    return context.body(drawProcess(steps), 200, {
+      'Content-Type': 'image/svg+xml; charset=utf-8',
+      'Cache-Control': 'no-store',
+    })
+  })
+  for (const kind of kinds) {
+    plant.get(kind.report.refresh, (call) => {
+      workflow.record(kind, call.text('id'))
+      return ok(null)
+    })
+    plant.app.get(`/qorvel/view/${kind.report.id}`, (context) => {
+      const application = workflow.applications.find(
+        ({ record }) => record.kind === kind && record.id === context.req.query('id'),
+      )
+      return context.html(printedPermit(plant, workflow, application), application ? 200 : 404, {
+        'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'",
+      })
+    })
+  }
+}
+
+/** The steps whose card holds the keyword that was searched. */
+function found(call: Call, steps: Step[]): Step[] {
+  const keyword = call.optional('name').toLowerCase()
+  return steps.filter(({ node, application, from }) =>
+    [node.name, application.record.kind.name, application.applicant.realname, from?.realname]
+      .join('\n')
+      .toLowerCase()
+      .includes(keyword),
+  )
+}

@@ -1,0 +1,59 @@
+import { namesOf, type PermitKind, type PermitNode, type Values } from '../../src/permits/kind.ts'
+import type { Duty, Person } from '../people.ts'
+import type { Plant } from '../plant.ts'
+
+/** The field with which somebody on the way of the permit names the person for a duty. */
+const namedIn: Partial<Record<Duty, string>> = {
+  guardian: 'guardianPerson',
+  territorialGuardian: 'territorialGuardianPerson',
+  safetyOfficerPerson: 'safetyOfficerPerson',
+  territorialGuardianPerson: 'territorialOfficerPerson',
+}
+
+function dutyOf(node: PermitNode): Duty {
+  switch (node.role) {
+    case 'fqr':
+      return 'applicant'
+    case 'jhr1':
+      return 'guardian'
+    case 'jhr2':
+      return 'territorialGuardian'
+    case 'hy':
+      return 'analyst'
+    case 'ys':
+      return 'acceptor'
+    case 'zst':
+      return (node.opinion?.field ?? '').replace(/Opinion$/, '') as Duty
+  }
+}
+
+function named(plant: Plant, duty: Duty, kind: PermitKind, values: Values): Person[] {
+  const key = namedIn[duty]
+  const field = key ? kind.fields[key] : undefined
+  if (!key || !field || (field.when && !Number(values[field.when]))) return []
+  return namesOf(String(values[key] ?? '')).flatMap((name) => plant.person(name) ?? [])
+}
+
+function workshopOf(plant: Plant, person: Person): string | undefined {
+  let department = plant.departmentOf(person)
+  while (department?.parentId) department = plant.department(department.parentId)
+  return department?.id
+}
+
+/**
+ * Who gets the task of a node: whom the permit names, else everybody with that duty in the
+ * applicant's workshop, else everybody with that duty. Any one of them can then handle it.
+ */
+export function handlersOf(
+  plant: Plant,
+  node: PermitNode,
+  permit: { kind: PermitKind; values?: Values; applicant?: Person },
+): Person[] {
+  const duty = dutyOf(node)
+  const chosen = named(plant, duty, permit.kind, permit.values ?? {})
+  if (chosen.length) return chosen
+  const able = plant.withDuty(duty)
+  const workshop = permit.applicant && workshopOf(plant, permit.applicant)
+  const near = able.filter((person) => workshopOf(plant, person) === workshop)
+  return near.length ? near : able
+}

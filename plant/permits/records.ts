@@ -1,0 +1,59 @@
+import { companionOf, namesOf, type PermitKind, type Values } from '../../src/permits/kind.ts'
+import type { Person } from '../people.ts'
+import { refuse, type Plant } from '../plant.ts'
+
+export interface PermitRecord {
+  id: string
+  kind: PermitKind
+  createdBy: Person
+  values: Record<string, unknown>
+}
+
+/** Every field that the record of a kind keeps, in the order of the kind. */
+export function storedFields(kind: PermitKind): string[] {
+  const pages = [kind.create, kind.application, ...kind.tasks]
+  const saved = namesOf(pages.map((page) => page.saves ?? '').join(','))
+  return Object.keys(kind.fields).filter(
+    (key) => kind.fields[key]!.input === 'opinion' || saved.includes(key),
+  )
+}
+
+/** The values that a save names in `filedNames`, when its sender may write each of them. */
+export function namedValues(kind: PermitKind, sent: Values, allowed: string[]): Values {
+  const stored = storedFields(kind)
+  const names = namesOf(String(sent.filedNames ?? ''))
+  if (!names.length) refuse('没有要保存的字段')
+  return Object.fromEntries(
+    names.map((name) => {
+      if (!stored.includes(name)) refuse(`${kind.name}没有字段 ${name}`)
+      if (!allowed.includes(name)) refuse(`当前环节不能修改${kind.fields[name]!.label}`)
+      const value = sent[name] ?? ''
+      if (typeof value === 'object') refuse(`字段 ${name} 格式错误`)
+      return [name, value]
+    }),
+  )
+}
+
+/** The names of persons in the form in which their usernames are stored: "a,b," or "a,b". */
+function realnames(plant: Plant, usernames: string): string {
+  return usernames.replace(/[^,]+/g, (username) => plant.person(username)?.realname ?? username)
+}
+
+/** The record as the phone gets it: ids stay, the names to show stand beside them. */
+export function recordAnswer(plant: Plant, { id, kind, createdBy, values }: PermitRecord) {
+  const answer: Record<string, unknown> = {
+    id,
+    createBy: createdBy.username,
+    createByDept: plant.departmentOf(createdBy)?.name,
+    ...values,
+  }
+  for (const [key, field] of Object.entries(kind.fields)) {
+    const value = values[key]
+    if (typeof value !== 'string' || !value) continue
+    if (field.input === 'person') answer[companionOf(key, field)] = plant.person(value)?.realname
+    if (field.input === 'people') answer[companionOf(key, field)] = realnames(plant, value)
+    if (field.input === 'department' && field.keeps === 'id')
+      answer[companionOf(key, field)] = plant.department(value)?.name
+  }
+  return answer
+}
