@@ -192,7 +192,7 @@ export interface Row {
 }
 
 export interface Note {
-  title: string
+  title?: string
   text?: string
   red?: boolean
 }

@@ -21,6 +21,7 @@ import {
   text,
   time,
 } from '../kind'
+import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './roles'
 
 const applicantFields =
   'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,startTime,endTime,directorPerson,content,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,'
@@ -76,11 +77,12 @@ const guardianSheet = [
   ),
   process,
 ]
-const validity = notes({
-  title: '重要提示：',
-  text: '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！\n2、受限空间作业超过2个小时，必须重新化验分析！',
-  red: true,
-})
+const validity = notes(
+  { title: '重要提示：', red: true },
+  {
+    text: '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！\n2、受限空间作业超过2个小时，必须重新化验分析！',
+  },
+)
 
 export const confinedSpace = defineKind({
   code: 'sx',
@@ -188,28 +190,6 @@ export const confinedSpace = defineKind({
       edit('*riskIdentify', '*safetyDiscloserPerson'),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
-    checks: [
-      [
-        '必填项不可为空',
-        'depart',
-        'applicantPerson',
-        'telephone',
-        'no',
-        'confinedSpaceUnit',
-        'confinedSpaceName',
-        'originalMediaName',
-        'content',
-        'startTime',
-        'endTime',
-        'directorPerson',
-        'workerPerson',
-        'safetyOfficerPerson',
-        'guardianPerson',
-        'riskIdentify',
-        'safetyDiscloserPerson',
-      ],
-      ['属地监护人不可为空', 'territorialGuardianPerson'],
-    ],
     saves: applicantFields,
   },
 
@@ -232,85 +212,26 @@ export const confinedSpace = defineKind({
     saves: applicantFields,
   },
 
-  view: {
-    sheet: [
-      show(
-        'newPlant',
-        'applicationStatus',
-        'applicationResult',
-        '*depart',
-        '*applicantPerson',
-        'telephone',
-        '*no',
-      ),
-      space,
-      show(
-        'startTime',
-        'endTime',
-        'directorPerson',
-        'workerPerson',
-        'safetyOfficerPerson',
-        'guardianPerson',
-        'crossRegion',
-        'territorialGuardianPerson',
-      ),
-      show('riskIdentify', 'safetyDiscloserPerson'),
-      process,
-    ],
-  },
-
   tasks: [
     {
-      role: 'jhr1',
-      form: '2',
-      page: 'jhra',
-      badge: '监护人视图1',
+      ...firstGuardian,
       sheet: guardianSheet,
-      pass: [card(show('safetyDiscloserPerson'), edit('*discloserPerson', '*sectionLeaderPerson'))],
-      starts: { editor: 'me' },
-      checks: [
-        ['接受交底人必填', 'discloserPerson'],
-        ['工段班组长必填', 'sectionLeaderPerson'],
-      ],
       saves: `${measureFields},discloserPerson,sectionLeaderPerson`,
     },
     {
-      role: 'jhr2',
-      form: '3',
-      page: 'jhrb',
-      badge: '监护人视图2',
+      ...secondGuardian,
       sheet: guardianSheet,
       pass: [edit('territorialDepart', 'territorialOfficerPerson')],
-      starts: { editor: 'me' },
       saves: `${measureFields},territorialDepart,territorialOfficerPerson`,
     },
+    { ...analyst, sheet: [reachableHead, space, process] },
+    { ...approvers, sheet: [...wholePermit, validity] },
     {
-      role: 'hy',
-      form: '4',
-      page: 'hy',
-      badge: '化验视图',
-      sheet: [reachableHead, space, process],
-      pass: [edit('analysis')],
-      saves: 'analysis,test_time',
-    },
-    {
-      role: 'zst',
-      form: '',
-      page: 'zst',
-      badge: '总视图',
-      sheet: [...wholePermit, validity],
-      comment: 'free',
-    },
-    {
-      role: 'ys',
+      ...acceptor,
       form: '5',
-      page: 'ys',
-      badge: '验收视图',
       sheet: [...wholeApplication, show('analysis'), ...checked],
       pass: [edit('*acceptance', 'accepter', 'acceptTime'), validity],
-      starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
-      checks: [['验收情况不可为空', 'acceptance']],
-      saves: 'acceptance,acceptTime,accepter,tryAgain,signTime',
+      saves: `${acceptor.saves},tryAgain,signTime`,
     },
   ],
 

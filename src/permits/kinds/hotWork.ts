@@ -22,6 +22,7 @@ import {
   text,
   time,
 } from '../kind'
+import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './roles'
 
 const applicantFields =
   'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,'
@@ -72,11 +73,12 @@ const guardianSheet = [
   show('analysis'),
   process,
 ]
-const validity = notes({
-  title: '重要提示：',
-  text: '1、正式作业时间以领导审批通过之时为准，危险区域动火有效期8小时，一般区域动火有效期72小时，作业完成后，应立即组织验收！\n2、需要化验分析的动火作业，如果作业暂停30分钟之后，必须重新化验分析！',
-  red: true,
-})
+const validity = notes(
+  { title: '重要提示：', red: true },
+  {
+    text: '1、正式作业时间以领导审批通过之时为准，危险区域动火有效期8小时，一般区域动火有效期72小时，作业完成后，应立即组织验收！\n2、需要化验分析的动火作业，如果作业暂停30分钟之后，必须重新化验分析！',
+  },
+)
 
 export const hotWork = defineKind({
   code: 'dh',
@@ -193,28 +195,6 @@ export const hotWork = defineKind({
       ),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
-    checks: [
-      [
-        '必填项不可为空',
-        'depart',
-        'applicantPerson',
-        'no',
-        'telephone',
-        'content',
-        'type',
-        'address',
-        'directorPerson',
-        'startTime',
-        'endTime',
-        'workerPerson',
-        'specialNo',
-        'riskIdentify',
-        'guardianPerson',
-        'safetyOfficerPerson',
-        'safetyDiscloserPerson',
-      ],
-      ['属地监护人不可为空', 'territorialGuardianPerson'],
-    ],
     saves: applicantFields,
   },
 
@@ -266,64 +246,37 @@ export const hotWork = defineKind({
 
   tasks: [
     {
-      role: 'jhr1',
-      form: '2',
-      page: 'jhra',
-      badge: '监护人视图1',
+      ...firstGuardian,
       sheet: guardianSheet,
-      pass: [card(show('safetyDiscloserPerson'), edit('*discloserPerson', '*sectionLeaderPerson'))],
-      starts: { editor: 'me' },
-      checks: [
-        ['接受交底人必填', 'discloserPerson'],
-        ['工段班组长必填', 'sectionLeaderPerson'],
-      ],
       saves: `${measureFields},discloserPerson,sectionLeaderPerson`,
     },
     {
-      role: 'jhr2',
-      form: '3',
-      page: 'jhrb',
-      badge: '监护人视图2',
+      ...secondGuardian,
       sheet: guardianSheet,
       pass: [
         card(show('safetyDiscloserPerson'), edit('territorialDepart', 'territorialOfficerPerson')),
       ],
-      starts: { editor: 'me' },
       saves: `${measureFields},territorialDepart,territorialOfficerPerson`,
     },
     {
-      role: 'hy',
-      form: '4',
-      page: 'hy',
-      badge: '化验视图',
+      ...analyst,
       banner: '分析化验视图',
       sheet: [
         show('newPlant', 'depart', 'applicantPerson', 'no', 'telephone'),
         show('*content', '*address', 'directorPerson'),
         process,
       ],
-      pass: [edit('analysis')],
-      comment: 'free',
-      saves: 'analysis,test_time',
-    },
-    {
-      role: 'zst',
-      form: '',
-      page: 'zst',
-      badge: '总视图',
-      sheet: [...wholePermit, validity],
       comment: 'free',
     },
+    { ...approvers, sheet: [...wholePermit, validity] },
     {
-      role: 'ys',
+      ...acceptor,
       form: '5',
-      page: 'ys',
       badge: '验收人视图',
       sheet: [...wholeApplication, show('safetyMeasures'), show('analysis'), process, opinions],
       pass: [edit('tryAgain', '*acceptance', 'accepter', 'acceptTime'), validity],
-      starts: { tryAgain: 'empty', acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
-      checks: [['验收情况不可为空', 'acceptance']],
-      saves: 'acceptance,acceptTime,accepter,tryAgain,signTime',
+      starts: { ...acceptor.starts, tryAgain: 'empty' },
+      saves: `${acceptor.saves},tryAgain,signTime`,
     },
   ],
 

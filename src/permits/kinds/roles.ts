@@ -36,6 +36,15 @@ export const secondGuardian = {
   starts: { editor: 'me' },
 } satisfies Partial<TaskPage>
 
+export const analyst = {
+  role: 'hy',
+  form: '4',
+  page: 'hy',
+  badge: '化验视图',
+  pass: [edit('analysis')],
+  saves: 'analysis,test_time',
+} satisfies Partial<TaskPage>
+
 export const approvers = {
   role: 'zst',
   form: '',
@@ -53,8 +62,9 @@ export const acceptor = {
   saves: 'acceptance,acceptTime,accepter',
 } satisfies Partial<TaskPage>
 
-export const validForOneDay = notes({
-  title: '重要提示：',
-  text: '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！',
-  red: true,
-})
+export const validForOneDay = notes(
+  { title: '重要提示：', red: true },
+  {
+    text: '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！',
+  },
+)
