@@ -110,7 +110,7 @@ export function permits(plant: Plant): void {
     return ok(null, '驳回成功')
   })
   plant.post('/actTask/updateOpinion', (call) => {
-    workflow.writeOpinion(call.me, recordOf(call), call.text('field'), call.text('comment'))
+    workflow.writeOpinion(call.me, recordOf(call), call.text('field'), call.optional('comment'))
     return ok(null, '保存成功')
   })
 

@@ -26,11 +26,13 @@ export function printedPermit(
   const values = recordAnswer(plant, record)
   const shown = (key: string) => shownValue(key, fields[key]!, values)
 
-  const signature = (key: string) => {
+  const signatureOf = (key: string) => {
     const step = workflow.steps.find(
       (one) => one.application === application && one.node.opinion?.field === key && one.ended,
     )
-    return step?.ended ? `${step.ended.by?.realname}　${dateTime(step.ended.at)}` : ''
+    return step?.ended && values[key]
+      ? `${step.ended.by?.realname}　${dateTime(step.ended.at)}`
+      : ''
   }
 
   const toldInMeasures = new Set(
@@ -46,7 +48,7 @@ export function printedPermit(
       const field = fields[key]!
       if (field.input === 'measures') return measureTable(field, values[key], shown)
       if (field.input === 'analyses') return analysisTable(field, values[key])
-      if (field.input === 'opinion') return cell(field.label, shown(key), signature(key))
+      if (field.input === 'opinion') return cell(field.label, shown(key), signatureOf(key))
       return cell(field.label, shown(key))
     })
   const state = applicationStatus.options.find(({ id }) => id === status)
@@ -82,8 +84,8 @@ function shownValue(key: string, field: Field, values: Values): string {
 }
 
 /** Short answers share a line with their neighbour, long ones take it all. */
-function cell(label: string, value: string, signature = ''): string {
-  const wide = signature || label.length > 12 || value.length > 20
+function cell(label: string, value: string, signature?: string): string {
+  const wide = signature !== undefined || label.length > 12 || value.length > 20
   const signed = signature ? `<small>${escapeHtml(signature)}</small>` : ''
   return `<dl${wide ? ' class="wide"' : ''}><dt>${escapeHtml(label)}</dt><dd>${escapeHtml(value)}${signed}</dd></dl>`
 }

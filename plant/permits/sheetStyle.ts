@@ -16,18 +16,19 @@ dd { flex: 1; min-width: 0; padding: 6px 8px; white-space: pre-wrap }
 dd:empty::before { content: '—'; color: #6b7482 }
 small { display: block; text-align: right; color: #5b6472; font-size: 12px }
 section { flex: 1 0 100%; max-width: 100%; border: solid #8f98a5; border-width: 0 1px 1px 0 }
-h2 { padding: 6px 8px; font-size: 14px; background: #f3f5f8 }
+h2 { padding: 6px 8px; font-size: 1em; background: #f3f5f8 }
 table { width: 100%; border-collapse: collapse }
 th, td { padding: 5px 8px; border: solid #8f98a5; border-width: 1px 0 0 1px; text-align: left; white-space: pre-line }
 th:first-child, td:first-child { border-left: 0 }
 tr { break-inside: avoid }
 .measures th:not(:nth-child(2)), .measures td:not(:nth-child(2)) { width: 1%; white-space: nowrap; text-align: center }
-.measures td:last-child { white-space: normal; min-width: 5em }
+.measures td:last-child { white-space: normal; min-width: 7.5em }
 @media screen and (max-width: 600px) {
   body { padding: 16px 12px }
   h1 { font-size: 20px }
   dl { flex-basis: 100% }
   th, td { padding: 5px }
+  .measures td:last-child { min-width: 5em }
 }
 @media print { body { max-width: none; padding: 0; font-size: 12px; print-color-adjust: exact } }
 `

@@ -136,21 +136,18 @@ export class Workflow {
   /** Back to the applicant or to a node that the permit has passed. */
   reject(me: Person, taskId: string, target: string, { comment, priority }: Decision): void {
     const task = this.openTask(me, taskId)
-    const { application } = task
-    if (task.node.role === 'fqr' || !this.targetsOf(task).some(({ key }) => key === target))
-      refuse('不能驳回至该环节')
-    const toStart = target === toApplicant.key
-    const node = toStart
-      ? firstNode(application.record.kind)
-      : roadOf(application.record.kind).find(({ key }) => key === target)!
+    const { application, processId } = task
+    const place = this.targetsOf(task).find(({ key }) => key === target)
+    if (!place) refuse('不能驳回至该环节')
+    const { kind } = application.record
+    const node = roadOf(kind).find(({ key }) => key === target) ?? firstNode(kind)
     const visit = this.steps.find(
-      (step) => step.processId === task.processId && step.node.key === node.key && step.ended?.by,
+      (step) => step.processId === processId && step.node.key === node.key && step.ended?.by,
     )
-    const place = toStart ? toApplicant.name : node.name
-    task.ended = { at: this.now(), action: `驳回至${place}`, comment, by: me }
-    if (toStart) application.result = applicationResult.rejected
+    task.ended = { at: this.now(), action: `驳回至${place.name}`, comment, by: me }
+    if (node.role === 'fqr') application.result = applicationResult.rejected
     this.arrive(application, node, {
-      handlers: visit ? [visit.ended!.by!] : this.handlersOf(application, node),
+      handlers: [visit!.ended!.by!],
       from: me,
       priority: priority ?? task.priority,
     })
@@ -173,8 +170,8 @@ export class Workflow {
       (step) =>
         step.application.record === record && step.node.opinion?.column === column && step.ended,
     )
-    if (!fieldsOf(record.kind, 'opinion').length || !decided) refuse(`不能写入意见 ${column}`)
-    if (decided.ended?.by !== me) refuse('只能填写本人的审批意见')
+    if (!decided) refuse(`不能写入意见 ${column}`)
+    if (decided.ended!.by !== me) refuse('只能填写本人的审批意见')
     record.values[decided.node.opinion!.field] = comment
   }
 
@@ -202,16 +199,12 @@ export class Workflow {
     return steps.length ? steps : refuse('流程不存在')
   }
 
-  targetsOf(task: Step): { key: string; name: string }[] {
-    const road = nodesOf(task.application.record.kind)
-    const passed = road.slice(
-      0,
-      Math.max(
-        0,
-        road.findIndex(({ key }) => key === task.node.key),
-      ),
-    )
-    return [toApplicant, ...passed.map(({ key, name }) => ({ key, name }))]
+  /** Where the handler of this task can send the permit back to. */
+  targetsOf({ application, node }: Step): { key: string; name: string }[] {
+    const road = roadOf(application.record.kind)
+    const place = road.findIndex(({ key }) => key === node.key)
+    const passed = road.slice(1, place).map(({ key, name }) => ({ key, name }))
+    return place ? [toApplicant, ...passed] : []
   }
 
   taskOf(application: Application): Step | undefined {
