@@ -101,7 +101,7 @@ export const pages: PageEntry[] = [
   }),
   page('pages/tavix/fxfenjigk', '风险分级管控', { pullDown: true }),
   page('pages/tavix/xunjianryxc', '巡检人员巡查'),
-  page('pages/scanaa/scanaa', '扫一扫'),
+  page('pages/scanaa/scanaa', '扫一扫', { view: () => import('./patrol/ScanTab.vue') }),
   page('pages/camerass/camerass', '随手拍', { view: () => import('./dangers/SnapshotTab.vue') }),
   page('pages/tavix/xunjscan', '巡检扫一扫'),
   page('pages/tavix/xunjianinfo', '巡检详情'),

@@ -1,0 +1,87 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { HttpError, http, onSignInExpired, recordsOf, tokenKey } from './http'
+import { storage } from './storage'
+import { tip } from './tip'
+
+/** Answers every request with what `reply` says; no status means that no answer comes. */
+const reply = { status: 200 as number | undefined, body: '' }
+const sent: Array<{ method: string; url: string; headers: Record<string, string>; body: unknown }> = []
+
+class FakeRequest {
+  status = 0
+  responseText = ''
+  upload = {}
+  onload = () => {}
+  onerror = () => {}
+  private request = { method: '', url: '', headers: {} as Record<string, string>, body: undefined }
+  open(method: string, url: string) {
+    Object.assign(this.request, { method, url })
+  }
+  setRequestHeader(name: string, value: string) {
+    this.request.headers[name] = value
+  }
+  send(body: undefined) {
+    sent.push({ ...this.request, body })
+    const { status, body: text } = reply
+    queueMicrotask(() => {
+      if (status === undefined) return this.onerror()
+      Object.assign(this, { status, responseText: text })
+      this.onload()
+    })
+  }
+}
+
+const error = vi.spyOn(tip, 'error').mockImplementation(() => {})
+const expired = vi.fn(async () => storage.remove(tokenKey))
+onSignInExpired(expired)
+
+beforeEach(() => {
+  vi.stubGlobal('XMLHttpRequest', FakeRequest)
+  vi.clearAllMocks()
+  sent.length = 0
+  storage.set(tokenKey, 'token-1')
+})
+
+const lost = 'Token失效，请重新登录'
+
+test.each([
+  ['access denied', 403, { status: 403, message: 'x' }, '拒绝访问', 0],
+  ['lost sign-in', 500, { status: 500, message: lost }, undefined, 1],
+  ['fault of the server', 500, { status: 500, message: '数据库错误' }, undefined, 0],
+  ['unknown path', 404, { status: 404, message: 'x' }, undefined, 0],
+  ['another status', 400, { status: 400, message: '参数错误' }, '参数错误', 0],
+  ['no message', 400, {}, '请求出现错误，请稍后再试', 0],
+  ['not quite success', 201, { message: '已创建' }, '已创建', 0],
+  ['no answer', undefined, {}, undefined, 0],
+])('%s', async (_, status, body, notice, expiries) => {
+  Object.assign(reply, { status, body: JSON.stringify(body) })
+  await expect(http.get('/x')).rejects.toBeInstanceOf(HttpError)
+  expect(error.mock.calls).toEqual(notice ? [[notice]] : [])
+  expect(expired).toHaveBeenCalledTimes(expiries)
+})
+
+test('several requests that fail after an expiry start one expiry flow', async () => {
+  Object.assign(reply, { status: 500, body: JSON.stringify({ status: 500, message: lost }) })
+  await Promise.allSettled([http.get('/a'), http.get('/b'), http.post('/c')])
+  expect(expired).toHaveBeenCalledTimes(1)
+})
+
+test('a request carries the present token, its parameters and its body', async () => {
+  Object.assign(reply, { status: 200, body: '{"success":true,"result":[1]}' })
+  const answer = await http.get<number[]>('//a/b'.slice(1), { name: '张 & 李', none: undefined })
+  expect(recordsOf(answer)).toEqual([1])
+  await http.post('sys/login', { a: 1 })
+  expect(sent[0]).toMatchObject({
+    url: `${location.origin}/a/b?name=${encodeURIComponent('张 & 李').replaceAll('%20', '+')}`,
+    headers: { 'X-Access-Token': 'token-1' },
+  })
+  expect(sent[1]).toMatchObject({ url: `${location.origin}/sys/login`, body: '{"a":1}' })
+})
+
+test.each([
+  ['refused', '{"success":false,"message":"太大"}'],
+  ['without a path', '{"success":true,"message":""}'],
+])('an upload that is %s does not count', async (_, body) => {
+  Object.assign(reply, { status: 200, body })
+  await expect(http.upload(new Blob(['x']))).rejects.toBeInstanceOf(HttpError)
+})
