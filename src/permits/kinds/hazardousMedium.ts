@@ -25,12 +25,11 @@ const applicantFields =
 const head = show('newPlant', 'depart', 'applicantPerson', 'no')
 const medium = show('medium', 'temperature', 'pressure', 'startTime', 'endTime')
 const work = show('workerPerson', 'guardianPerson', '*content')
-const leaders = show('directorPerson', 'safetyOfficerPerson')
+const workAndLeaders = card(work, show('directorPerson', 'safetyOfficerPerson'))
 const permitToAccept = [
   head,
   medium,
-  work,
-  leaders,
+  workAndLeaders,
   show('crossRegion', 'territorialDepart', 'territorialGuardianPerson', 'riskIdentify'),
   show('safetyMeasures'),
   process,
@@ -116,8 +115,13 @@ export const hazardousMedium = defineKind({
     sheet: [
       card(edit('newPlant'), show('*depart', '*applicantPerson', '*no')),
       edit('*deviceName', '*medium', '*temperature', '*pressure', '*startTime', '*endTime'),
-      edit('*workerPerson', '*guardianPerson', '*content'),
-      edit('*directorPerson', '*safetyOfficerPerson'),
+      edit(
+        '*workerPerson',
+        '*guardianPerson',
+        '*content',
+        '*directorPerson',
+        '*safetyOfficerPerson',
+      ),
       edit('crossRegion', '*riskIdentify', '*safetyDiscloserPerson', '*territorialGuardianPerson'),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
@@ -133,8 +137,10 @@ export const hazardousMedium = defineKind({
         show('applicationStatus', 'applicationResult', '*depart', '*applicantPerson', '*no'),
       ),
       draft('medium', 'temperature', 'pressure', 'startTime', 'endTime'),
-      card(edit('workerPerson'), draft('guardianPerson', '*content')),
-      draft('directorPerson', 'safetyOfficerPerson'),
+      card(
+        edit('workerPerson'),
+        draft('guardianPerson', '*content', 'directorPerson', 'safetyOfficerPerson'),
+      ),
       card(
         draft('crossRegion', 'riskIdentify'),
         edit('safetyDiscloserPerson'),
@@ -155,8 +161,7 @@ export const hazardousMedium = defineKind({
         '*no',
       ),
       medium,
-      work,
-      leaders,
+      workAndLeaders,
       show('crossRegion', 'riskIdentify'),
       process,
       show('safetyDiscloserPerson', 'territorialGuardianPerson'),
@@ -169,8 +174,7 @@ export const hazardousMedium = defineKind({
       sheet: [
         head,
         medium,
-        work,
-        leaders,
+        workAndLeaders,
         show('crossRegion', 'territorialGuardianPerson', 'riskIdentify'),
         edit('safetyMeasures', 'otherSafetyMeasures', 'editor'),
         process,

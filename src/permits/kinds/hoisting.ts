@@ -23,10 +23,10 @@ const applicantFields =
   'newPlant,address,toolName,no,workerPerson,specialNo,guardianPerson,hoistingGuardianPerson,directorPerson,weight,startTime,endTime,content,riskIdentify,safetyOfficerPerson,safetyDiscloserPerson,'
 
 const head = show('newPlant', '*address', '*toolName', 'workerPerson', '*specialNo')
-const lift = show('directorPerson', 'weight', 'startTime', 'endTime', '*content', 'riskIdentify')
+const lift = show('weight', 'startTime', 'endTime', '*content', 'riskIdentify')
 const permitToAccept = [
   head,
-  show('guardianPerson', 'safetyOfficerPerson'),
+  show('guardianPerson', 'safetyOfficerPerson', 'directorPerson'),
   lift,
   show('safetyMeasures'),
   process,
@@ -129,7 +129,7 @@ export const hoisting = defineKind({
       ...onlyGuardian,
       sheet: [
         head,
-        show('safetyOfficerPerson'),
+        show('safetyOfficerPerson', 'directorPerson'),
         lift,
         edit('safetyMeasures', 'otherSafetyMeasures', 'editor'),
         process,
