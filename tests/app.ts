@@ -10,7 +10,6 @@ interface App {
 }
 
 export const test = base.extend<App>({
-  // eslint-disable-next-line no-empty-pattern -- Playwright reads the fixture's needs from this pattern
   plant: async ({}, use) => {
     const plant = await startPlant({ dist: process.env.DIST })
     await use(plant)
