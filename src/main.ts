@@ -19,3 +19,6 @@ startNavigation()
 await stack[0]?.page?.view?.().catch(() => {})
 createApp(App).mount('#app')
 requestAnimationFrame(() => document.getElementById('start')?.remove())
+
+// The kit's wheels and swipes listen to fingers only; on a desktop the mouse plays one.
+if (!('ontouchstart' in window)) void import('@vant/touch-emulator')

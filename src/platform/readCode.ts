@@ -1,16 +1,27 @@
-import { BarcodeDetector, prepareZXingModule } from 'barcode-detector/ponyfill'
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
 import wasm from 'zxing-wasm/reader/zxing_reader.wasm?url'
 
 prepareZXingModule({
   overrides: {
-    locateFile: (file: string, prefix: string) => (file.endsWith('.wasm') ? wasm : prefix + file),
+    locateFile: (file: string, folder: string) => (file.endsWith('.wasm') ? wasm : folder + file),
   },
 })
 
-const detector = new BarcodeDetector()
+const longestEdge = 2000
+const canvas = document.createElement('canvas')
+const context = canvas.getContext('2d', { willReadFrequently: true })!
 
-/** The text of the first code in a picture or a running film, untouched. */
-export async function readCode(source: ImageBitmapSource): Promise<string | undefined> {
-  const [code] = await detector.detect(source)
-  return code?.rawValue
+/** The text of a code of any type in a photo or in what the camera sees now, untouched. */
+export async function readCode(source: Blob | HTMLVideoElement): Promise<string | undefined> {
+  const live = source instanceof HTMLVideoElement
+  const picture = live ? source : await createImageBitmap(source)
+  const width = live ? source.videoWidth : picture.width
+  const height = live ? source.videoHeight : picture.height
+  const scale = Math.min(1, longestEdge / Math.max(width, height))
+  canvas.width = Math.round(width * scale)
+  canvas.height = Math.round(height * scale)
+  context.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  const pixels = context.getImageData(0, 0, canvas.width, canvas.height)
+  const [code] = await readBarcodes(pixels, { maxNumberOfSymbols: 1 })
+  return code?.text
 }

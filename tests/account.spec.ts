@@ -1,0 +1,182 @@
+import { chromium, type FileChooser, type Page } from '@playwright/test'
+import { findChromium } from '../scripts/chromium.ts'
+import { expect, test } from './app'
+import { codeFilm, codePicture } from './codes'
+import { rememberSignIn } from './signIn'
+
+async function signIn(page: Page, username: string, password: string) {
+  await page.getByLabel('账号').fill(username)
+  await page.getByLabel('密码:').fill(password)
+  await page.getByRole('button', { name: '登录' }).click()
+}
+
+test('a person changes his phone number and picture', async ({ as, plant }) => {
+  const me = plant.plant.person('zhangwei')!
+  const page = await as('zhangwei')
+  await page.getByRole('button', { name: '个人' }).click()
+  await page.getByRole('button', { name: '设置' }).click()
+  await page.getByRole('button', { name: '编辑' }).click()
+
+  const phone = page.getByLabel('手机号码')
+  await expect(phone).toHaveValue(me.phone)
+  await phone.fill('12345678901')
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('请输入正确的手机号')).toBeVisible()
+  await phone.fill('13812345678')
+
+  await page.route('**/sys/common/upload', (route) => route.abort(), { times: 1 })
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', { name: '头像：选择照片' }).click(),
+  ])
+  await chooser.setFiles('public/icon-192.png')
+  await page.getByRole('button', { name: '上传失败 点此重试' }).click()
+  await expect(page.getByRole('button', { name: '上传失败 点此重试' })).toBeHidden()
+
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(page.getByRole('heading', { name: '用户详情' })).toBeVisible()
+  await expect(page.getByText('13812345678')).toBeVisible()
+  expect(me.phone).toBe('13812345678')
+  expect(me.avatar).toMatch(/^upload\/.+\.png$/)
+
+  // Saved again with the picture as it is, the record keeps the stored path.
+  const stored = me.avatar
+  await page.getByRole('button', { name: '编辑' }).click()
+  await phone.fill('13812345679')
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('13812345679')).toBeVisible()
+  expect(me.avatar).toBe(stored)
+})
+
+test('a new password ends the sign-in everywhere on this phone', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/mimaxiugai')
+  const submit = page.getByRole('button', { name: '提 交' })
+  await submit.click()
+  await expect(page.getByText('请输入新密码')).toBeVisible()
+  await page.getByPlaceholder('输入新密码', { exact: true }).fill('safe-2027')
+  await page.getByPlaceholder('再次输入新密码').fill('safe-2028')
+  await submit.click()
+  await expect(page.getByText('两次密码不一致，请重新输入')).toBeVisible()
+  await page.getByPlaceholder('再次输入新密码').fill('safe-2027')
+  await submit.click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+
+  await expect(page.getByLabel('账号')).toBeVisible()
+  expect(await page.evaluate(() => localStorage.length)).toBe(0)
+  await signIn(page, 'zhangwei', '123456')
+  await expect(page.getByRole('status').filter({ hasText: '密码' })).toBeVisible()
+  await signIn(page, 'zhangwei', 'safe-2027')
+  await expect(page.getByText('常用服务')).toBeVisible()
+})
+
+test('signing out leaves nothing behind', async ({ page }) => {
+  await page.goto('/')
+  await page.getByText('是否保存用户名密码').click()
+  await signIn(page, 'zhangwei', '123456')
+  await page.getByRole('button', { name: '个人' }).click()
+  const token = await page.evaluate(() => localStorage.getItem('ACCESS_TOKEN'))
+  await page.getByRole('button', { name: '退出' }).click()
+  await page.getByRole('button', { name: '退出 exit' }).click()
+  await expect(page.getByText('退出成功')).toBeVisible()
+  await page.getByRole('button', { name: '返回登录' }).click()
+
+  await expect(page.getByLabel('账号')).toHaveValue('')
+  await expect(page.getByLabel('密码:')).toHaveValue('')
+  await expect(page.getByText('是否保存用户名密码')).not.toBeChecked()
+  const answer = await page.request.get('/sys/user/queryById?id=1001', {
+    headers: { 'X-Access-Token': JSON.parse(token!) as string },
+  })
+  expect(answer.ok()).toBe(false)
+})
+
+test.describe('name and password of the last sign-in', () => {
+  const remember = async (page: Page) => {
+    await page.goto('/')
+    await page.getByText('是否保存用户名密码').click()
+    await signIn(page, 'zhangwei', '123456')
+    await expect(page.getByText('常用服务')).toBeVisible()
+    await page.evaluate(() => localStorage.removeItem('ACCESS_TOKEN'))
+    await page.goto('/#/pages/login/login')
+    await page.reload()
+    await expect(page.getByLabel('账号')).toHaveValue('zhangwei')
+  }
+
+  test('are filled in, and the password can be read nowhere else', async ({ page }) => {
+    await remember(page)
+    await expect(page.getByLabel('密码:')).toHaveValue('123456')
+    const kept = await page.evaluate(async () => {
+      const values: unknown[] = Object.values(localStorage)
+      for (const { name } of await indexedDB.databases()) {
+        const database = await new Promise<IDBDatabase>((resolve) => {
+          const request = indexedDB.open(name!)
+          request.onsuccess = () => resolve(request.result)
+        })
+        for (const store of database.objectStoreNames) {
+          const request = database.transaction(store).objectStore(store).getAll()
+          await new Promise((resolve) => (request.onsuccess = resolve))
+          values.push(...(request.result as unknown[]))
+        }
+      }
+      const keys = values.filter((value) => value instanceof CryptoKey)
+      const decoder = new TextDecoder()
+      const texts = values.map((value) => {
+        const { data } = Object(value) as { data?: ArrayBuffer }
+        return data ? decoder.decode(data) : String(value)
+      })
+      return { keys: keys.map((key) => key.extractable), texts }
+    })
+    expect(kept.keys).toEqual([false])
+    expect(kept.texts.join()).not.toContain('123456')
+  })
+
+  test('without a secure page only the name is remembered', async ({ page }) => {
+    await page.addInitScript(() =>
+      Object.defineProperty(window, 'isSecureContext', { value: false }),
+    )
+    await remember(page)
+    await expect(page.getByLabel('密码:')).toHaveValue('')
+  })
+})
+
+const risk = ' FX-107 储罐区/东?侧 '
+
+test('without a camera a picture of the code starts the patrol', async ({ as }) => {
+  const page = await as('zhangwei')
+  await page.getByRole('button', { name: '个人' }).click()
+  await page.getByRole('button', { name: '扫码' }).click()
+  const pick = async (picture: Parameters<FileChooser['setFiles']>[0]) => {
+    const [chooser] = await Promise.all([
+      page.waitForEvent('filechooser'),
+      page.getByRole('button', { name: '拍照或从相册选择' }).click(),
+    ])
+    await chooser.setFiles(picture)
+  }
+  await pick('public/icon-192.png')
+  await expect(page.getByText('没有识别到二维码或条码')).toBeVisible()
+  await pick(await codePicture(risk))
+  await expect(page).toHaveURL(/pages\/tavix\/xunjianryxc/)
+  expect(await page.evaluate(() => (history.state as { query: object }).query)).toEqual({
+    fengxianid: risk,
+  })
+})
+
+test('the live camera reads a code by itself', async ({ plant }, testInfo) => {
+  const film = testInfo.outputPath('code.y4m')
+  await codeFilm(risk, film)
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: [
+      '--use-fake-ui-for-media-stream',
+      '--use-fake-device-for-media-stream',
+      `--use-file-for-fake-video-capture=${film}`,
+    ],
+  })
+  const context = await browser.newContext({ baseURL: plant.url })
+  await rememberSignIn(context, plant.url, 'zhangwei')
+  const page = await context.newPage()
+  await page.goto('/#/pages/user/people')
+  await page.getByRole('button', { name: '扫码' }).click()
+  await expect(page).toHaveURL(/pages\/tavix\/xunjianryxc/)
+  await browser.close()
+})
