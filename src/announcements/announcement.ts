@@ -22,6 +22,12 @@ export function titleOf(announcement: Partial<Announcement>): string {
   return (isMail(announcement) && announcement.emailTitle) || announcement.titile || ''
 }
 
+/** The title as the list shows it. */
+export function shortTitleOf(announcement: Announcement): string {
+  const title = titleOf(announcement)
+  return title.length < 12 ? title : `${title.slice(0, 12)}...`
+}
+
 /** What the server's editor wrote, as one line of plain text. */
 export function plainText(html = ''): string {
   const text = new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
