@@ -48,7 +48,10 @@ function decoded(path: string): string {
 function store(plant: Plant, name: string, ending: string, bytes: Uint8Array): string {
   const now = new Date()
   // Records join several paths with commas, so a name keeps letters, digits, "-" and "_" only.
-  const stem = name.replace(/\.[^.]*$/, '').replace(/[^\p{L}\p{N}_-]/gu, '').slice(0, 60)
+  const stem = name
+    .replace(/\.[^.]*$/, '')
+    .replace(/[^\p{L}\p{N}_-]/gu, '')
+    .slice(0, 60)
   const path = (time: number) =>
     `upload/${now.getFullYear()}/${now.getMonth() + 1}/${stem || 'image'}_${time}${ending}`
   let time = now.getTime()

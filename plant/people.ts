@@ -118,7 +118,8 @@ const positionNames = [
   '仓库管理员',
 ]
 
-const positionCode = (name: string) => `P${String(positionNames.indexOf(name) + 1).padStart(2, '0')}`
+const positionCode = (name: string) =>
+  `P${String(positionNames.indexOf(name) + 1).padStart(2, '0')}`
 
 export function practicePositions(): Position[] {
   return positionNames.map((name) => ({ code: positionCode(name), name }))
