@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import type { IncomingMessage, Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Duplex } from 'node:stream'
@@ -37,7 +38,7 @@ export async function startPlant(
   const plant = new Plant()
   plant.app.use(compress())
   for (const subject of subjects) subject(plant)
-  plant.app.get('*', serveStatic({ root: dist }))
+  if (existsSync(dist)) plant.app.get('*', serveStatic({ root: dist }))
 
   const server = await new Promise<Server>((resolve, reject) => {
     const starting = serve({ fetch: plant.app.fetch, port, hostname: host }, () => {
