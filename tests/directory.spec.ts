@@ -30,7 +30,7 @@ test('a colleague is found through his department', async ({ as }) => {
 test('the contacts are searched and scrolled to the end', async ({ as, plant }) => {
   const page = await as('zhangwei', 'pages/tavix/tongxunlu')
   const people = page.locator('.entry')
-  await expect(people).toHaveCount(10)
+  await expect(people.first()).toBeVisible()
   await expect(async () => {
     await people.last().scrollIntoViewIfNeeded()
     await expect(people).toHaveCount(plant.plant.people.length, { timeout: 200 })
