@@ -33,16 +33,9 @@ export function dangers(plant: Plant): void {
     ok(subclasses.get(call.text('parentId')) ?? refuse('隐患大类不存在')),
   )
 
-  plant.get('/dp/dpDangerList/getDepartAndRole', (call) => {
-    call.mine()
-    return ok({ depart: unitOf(call.me)?.name ?? '' })
-  })
-
   plant.get('/dp/dpDangerList/getStatisticsByDepart', (call) => {
     call.mine()
-    const unit = unitOf(call.me)
-    const own = rows.filter((row) => unit && within(row.departId, unit.id))
-    return ok(statistics(own, call.number('year'), call.number('month')))
+    return ok(statistics(rows, call.number('year'), call.number('month')))
   })
 
   plant.get('/dp/dpDangerList/getDangerList', (call) => {
@@ -183,13 +176,6 @@ export function dangers(plant: Plant): void {
       (sign) => escaped[sign]!,
     )
     plant.notify(person, title, `<p>${words}</p><p>整改期限：${danger.rectifyCloseTime}</p>`)
-  }
-
-  /** The department right below the plant that a person belongs to. */
-  function unitOf(person: Person) {
-    let unit = plant.departmentOf(person)
-    while (unit?.parentId) unit = plant.department(unit.parentId)
-    return unit
   }
 
   function within(departId: string, unitId: string): boolean {

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest'
+import { noPicture, picturePlaces } from './danger'
+
+const stored = (path: string) => expect.stringMatching(new RegExp(`/sys/common/static/${path}$`))
+
+test.each<[string, string | undefined, unknown[]]>([
+  ['nothing', undefined, [noPicture, noPicture, noPicture]],
+  ['one picture', 'a.jpg', [stored('a.jpg'), noPicture, noPicture]],
+  ['three pictures', 'a.jpg,b.jpg,c.jpg', [stored('a.jpg'), stored('b.jpg'), stored('c.jpg')]],
+  ['an empty name', 'a.jpg,,c.jpg', [stored('a.jpg'), noPicture, stored('c.jpg')]],
+  ['more than three', 'a.jpg,b.jpg,c.jpg,d.jpg', [noPicture, noPicture, noPicture]],
+])('%s', (_, list, places) => {
+  expect(picturePlaces(list)).toEqual(places)
+})

@@ -1,0 +1,2 @@
+/** The entries of a danger report, for pages that find dangers on their way. */
+export { default as DangerReportForm } from './ReportForm.vue'

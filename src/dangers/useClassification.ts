@@ -1,0 +1,76 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { http } from '@/shell/http'
+
+export interface DictEntry {
+  id: string | number
+  name: string
+}
+
+/** What a report carries for a dictionary that has not arrived. */
+const unknown: DictEntry = { id: '0', name: '请选择' }
+
+/** One of the server's dictionaries and the entry chosen from it, at first the top one. */
+function useDictionary(path: string) {
+  const entries = shallowRef<DictEntry[]>([])
+  const position = ref(0)
+  const chosen = computed(() => entries.value[position.value] ?? entries.value[0] ?? unknown)
+  const loading = ref(false)
+  let latest = 0
+
+  return reactive({
+    entries,
+    chosen,
+    missing: computed(() => !loading.value && !entries.value.length),
+    choose(id: DictEntry['id'] | null | undefined) {
+      position.value = entries.value.findIndex((entry) => entry.id === id)
+    },
+    /** Drops the answer when another load has begun meanwhile. */
+    async load(params?: { parentId: DictEntry['id'] }) {
+      const asked = ++latest
+      loading.value = true
+      entries.value = []
+      const answer = await http
+        .get<DictEntry[]>(path, params, { quiet: true })
+        .catch(() => undefined)
+      if (asked !== latest) return
+      loading.value = false
+      if (answer?.success) entries.value = answer.result ?? []
+    },
+  })
+}
+
+/** How a danger is classified. Subclasses belong to the main class that is chosen, and to no other. */
+export function useClassification() {
+  const accidents = useDictionary('/dp/dpRiskDictAccidentType/getAll')
+  const rectifyType = useDictionary('/dp/dpDangerDictRectifyType/getAll')
+  const mainClass = useDictionary('/dp/dpDangerDictClass/getMainClass')
+  const subclass = useDictionary('/dp/dpDangerDictClass/getSubClass')
+
+  const loadSubclasses = () => subclass.load({ parentId: mainClass.chosen.id })
+
+  async function loadMainClasses() {
+    await mainClass.load()
+    if (mainClass.entries.length) await loadSubclasses()
+  }
+
+  /** Loads what is not there yet; on a weak network again whenever the user needs it. */
+  function load() {
+    if (accidents.missing) void accidents.load()
+    if (rectifyType.missing) void rectifyType.load()
+    if (mainClass.missing) void loadMainClasses()
+    else if (mainClass.entries.length && subclass.missing) void loadSubclasses()
+  }
+  load()
+
+  return {
+    accidents,
+    rectifyType,
+    mainClass,
+    subclass,
+    load,
+    chooseMainClass(id: DictEntry['id'] | null | undefined) {
+      mainClass.choose(id)
+      void loadSubclasses()
+    },
+  }
+}

@@ -1,0 +1,130 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+const photo = {
+  name: '现场.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+}
+
+async function takePhoto(page: Page, slot: string) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: `${slot}：选择照片` }).click()
+  await (await chooser).setFiles(photo)
+}
+
+async function pickPerson(page: Page, label: string, name: string) {
+  await page.getByLabel(label).click()
+  await page.getByRole('button', { name }).click()
+  await expect(page.getByLabel(label)).toHaveValue(name)
+}
+
+async function sign(page: Page, label: string) {
+  await page.getByRole('button', { name: `${label}：点此签名` }).click()
+  const paper = page.getByLabel('签名区域')
+  await paper.hover({ position: { x: 60, y: 60 } })
+  await page.mouse.down()
+  await paper.hover({ position: { x: 180, y: 140 } })
+  await page.mouse.up()
+  await page.getByRole('button', { name: '保存' }).click()
+}
+
+test('a danger is reported once, with its photo, over a bad network', async ({ as, plant }) => {
+  const page = await as('li_ming')
+  await page.getByRole('button', { name: '随手拍' }).click()
+  const send = page.getByRole('button', { name: '提交隐患' })
+  const reports: unknown[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('addOneLog')) reports.push(request.postDataJSON())
+  })
+  await send.click()
+  await expect(page.getByText('隐患视图一不可为空')).toBeVisible()
+
+  await page.route('**/sys/common/upload', (route) => route.abort(), { times: 1 })
+  await takePhoto(page, '隐患视图一')
+  const again = page.getByRole('button', { name: '点此重试' })
+  await expect(again).toBeVisible()
+  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
+  await send.click()
+  // The second try is slow: the report waits for it.
+  await page.route('**/sys/common/upload', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    await route.continue()
+  })
+  await again.click()
+
+  await page.getByLabel('疑似重大事故隐患').check()
+  await pickPerson(page, '整改人', '张伟')
+  await pickPerson(page, '验收人', '王芳')
+  await page.getByLabel('隐患后果').click()
+  await page.getByLabel('灼烫').check()
+  await page.getByLabel('触电').check()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByLabel('隐患大类').click()
+  await page.getByRole('button', { name: '消防安全' }).click()
+  await expect(page.getByLabel('隐患小类')).toHaveValue('通道堵塞')
+
+  await page.route('**/addOneLog', (route) => route.abort(), { times: 1 })
+  await send.click()
+  await expect(page.getByText('提交失败，请重试')).toBeVisible()
+  await expect(page.getByLabel('隐患详情')).toHaveValue('酸管法兰滴漏')
+  await send.dblclick()
+
+  await expect(page.getByText('提交成功')).toBeVisible()
+  const reported = page.getByRole('button', { name: '酸管法兰滴漏' })
+  await expect(reported).toHaveCount(1)
+  await expect(reported).toContainText('疑似重大事故隐患')
+  expect(reports).toHaveLength(2)
+  expect(reports[1]).toMatchObject({
+    ...{ xjjgindex: 3, yhhgname: '灼烫,触电,', yhdlname: '消防安全', yhxlname: '通道堵塞' },
+    ...{ fengxianid: '333', zgrnameid: 'zhangwei', csrnameid: 'wangfang', yhstimgbb: '' },
+  })
+  expect(plant.plant.messages[0]?.userId).toBe(plant.plant.person('zhangwei')?.id)
+})
+
+test('a danger is mended, sent back, mended again and accepted', async ({ as }) => {
+  const rectifier = await as('zhangwei')
+  const acceptor = await as('wangfang')
+  const where = '原液车间碱液输送泵P-203'
+  const card = (page: Page) => page.getByRole('button', { name: where })
+
+  async function mend(words: string) {
+    await card(rectifier).click()
+    await takePhoto(rectifier, '整改视图一')
+    await rectifier.getByLabel('整改详情').fill(words)
+    await sign(rectifier, '整改人签字')
+    await rectifier.getByRole('button', { name: '提交整改数据' }).dblclick()
+    await expect(rectifier.getByText('提交成功')).toBeVisible()
+    await expect(card(rectifier)).toHaveCount(0)
+  }
+
+  async function judge(result: string, words: string) {
+    await acceptor.getByRole('button', { name: '未验收' }).click()
+    await card(acceptor).click()
+    await acceptor.getByLabel(result, { exact: true }).check()
+    await acceptor.getByLabel('验收详情').fill(words)
+    await sign(acceptor, '验收人签字')
+    await acceptor.getByRole('button', { name: '提交验收数据' }).click()
+    await expect(acceptor.getByText('提交成功')).toBeVisible()
+    await expect(card(acceptor)).toHaveCount(0)
+  }
+
+  await rectifier.getByRole('button', { name: '隐患治理' }).click()
+  await mend('换了垫片')
+  await acceptor.getByRole('button', { name: '隐患治理' }).click()
+  await judge('验收不通过', '仍在渗漏')
+
+  await rectifier.getByRole('button', { name: '未整改' }).click()
+  await mend('换了整只阀门')
+  await judge('验收通过', '不再渗漏')
+
+  await acceptor.getByRole('button', { name: '已验收' }).click()
+  await card(acceptor).click()
+  for (const text of ['换了整只阀门', '不再渗漏', '验收通过', '张伟', '王芳'])
+    await expect(acceptor.getByRole('main').getByText(text, { exact: true })).toBeVisible()
+  await acceptor.getByRole('button', { name: '整改视图一：放大' }).click()
+  await expect(acceptor.locator('.van-image-preview img')).toBeVisible()
+})
