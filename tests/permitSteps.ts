@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test'
+import type { PermitKind } from '../src/permits/kind.ts'
+import { expect } from './app'
+
+/** The page on top of the stack. */
+export const top = (page: Page) => page.getByRole('main').last()
+export const press = (page: Page, name: string | RegExp, options?: { trial: boolean }) =>
+  top(page).getByRole('button', { name }).first().click(options)
+export const pressInSheet = (page: Page, name: string) =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+
+export async function pick(page: Page, row: string, name: string) {
+  await top(page).getByLabel(row, { exact: true }).click()
+  await press(page, name)
+}
+
+const people: Record<string, string> = {
+  guardianPerson: '赵磊',
+  hoistingGuardianPerson: '陈杰',
+  safetyOfficerPerson: '孙丽',
+  directorPerson: '刘洋',
+  workerPerson: '陈杰',
+  safetyDiscloserPerson: '马强',
+}
+
+/** Fills in every row of a new permit that has a red mark; `texts` by label where a text matters. */
+export async function fill(page: Page, kind: PermitKind, texts: Record<string, string> = {}) {
+  const rows = kind.create.sheet.flatMap((section) => (section.type === 'card' ? section.rows : []))
+  for (const { field: key, access, mark } of rows) {
+    const field = kind.fields[key]!
+    const { label } = field
+    if (!mark || access !== 'edit' || field.when) continue
+    const row = top(page).getByLabel(label, { exact: true })
+    switch (field.input) {
+      case 'text':
+      case 'area':
+        await row.fill(texts[label] ?? `${label}：按方案`)
+        break
+      case 'person':
+        await pick(page, label, people[key]!)
+        break
+      case 'people':
+        await pick(page, `添加${label}`, people[key]!)
+        break
+      case 'department':
+        await pick(page, label, '粘胶车间')
+        break
+      case 'time':
+        await row.click()
+        await pressInSheet(page, '确定')
+        break
+      case 'choice':
+      case 'hazards':
+        await row.click()
+        await pressInSheet(page, field.options[0]!.name)
+        if (field.input === 'hazards') await pressInSheet(page, '确定')
+        break
+    }
+  }
+}
+
+/** A submit that the server took leads back to the list. */
+async function submit(page: Page, name: string | RegExp) {
+  await press(page, name)
+  await expect(top(page).getByRole('heading', { name: /列表$/ })).toBeVisible()
+}
+
+/** Sends the filled permit, which becomes a draft, and then the draft. */
+export async function apply(page: Page, kind: PermitKind) {
+  await submit(page, '提交申请')
+  await page.goto('/#/pages/tavix/zypsqlist')
+  await press(page, new RegExp(`${kind.name}.*草稿`))
+  await submit(page, '提交申请')
+}
+
+/** Down to where a task is decided, unless the page is there already. */
+export async function goDecide(page: Page) {
+  await press(page, /^(去处理|提交)/, { trial: true })
+  const down = top(page).getByRole('button', { name: '去处理' })
+  if (await down.isVisible()) await down.click()
+}
+
+/** A person opens his newest task of a kind, does his part and passes it. */
+export async function handle(page: Page, kind: PermitKind, work?: (page: Page) => Promise<void>) {
+  await press(page, new RegExp(`任务名称.*${kind.name}`))
+  await work?.(page)
+  await goDecide(page)
+  await submit(page, /^提交/)
+}
