@@ -280,7 +280,10 @@ export interface PermitKind {
       /** A new permit carries an empty `tableId` in place of none. */ sendsTableId?: boolean
     }
   application: Page & { saves: string }
-  view: Page
+  view: Page & {
+    /** What stands once more beneath the withdrawal. */
+    below?: readonly Section[]
+  }
   /** In the order in which a permit goes through them. */
   tasks: readonly TaskPage[]
   done: Page
@@ -288,13 +291,13 @@ export interface PermitKind {
 
 /** A kind as its file tells it, without what follows from the rest. */
 type KindFile = Omit<PermitKind, 'view'> & {
-  /** Told only where it is not the application, read-only, with the process beneath. */
-  view?: Page
+  /** Its sheet is the application's, read-only, with the process beneath, unless told. */
+  view?: Partial<PermitKind['view']>
 }
 
 export const defineKind = (kind: KindFile): PermitKind => ({
-  view: { sheet: [...kind.application.sheet.map(locked), process] },
   ...kind,
+  view: { sheet: [...kind.application.sheet.map(locked), process], ...kind.view },
   create: { checks: checksOfMarks(kind), ...kind.create },
   fields: { ...facts, ...kind.fields },
 })

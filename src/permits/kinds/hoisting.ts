@@ -124,6 +124,8 @@ export const hoisting = defineKind({
     saves: applicantFields,
   },
 
+  view: { below: [process] },
+
   tasks: [
     {
       ...onlyGuardian,
