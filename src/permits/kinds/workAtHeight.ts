@@ -22,6 +22,7 @@ import {
   time,
   type Values,
 } from '../kind'
+import { acceptor, approvers, firstGuardian, secondGuardian } from './roles'
 
 const classes = numbered([
   '一级(2至5米)登高作业',
@@ -138,25 +139,6 @@ export const workAtHeight = defineKind({
       edit('*riskIdentify', '*safetyDiscloserPerson', '*territorialGuardianPerson'),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
-    checks: [
-      [
-        '必填项不可为空',
-        'depart',
-        'applicantPerson',
-        'no',
-        'startTime',
-        'endTime',
-        'address',
-        'content',
-        'height',
-        'workerPerson',
-        'guardianPerson',
-        'safetyOfficerPerson',
-        'riskIdentify',
-        'safetyDiscloserPerson',
-      ],
-      ['属地监护人不可为空', 'territorialGuardianPerson'],
-    ],
     saves: applicantFields,
   },
 
@@ -176,29 +158,10 @@ export const workAtHeight = defineKind({
     saves: applicantFields,
   },
 
-  view: {
-    sheet: [
-      show(
-        'newPlant',
-        'applicationStatus',
-        'applicationResult',
-        '*depart',
-        '*applicantPerson',
-        '*no',
-      ),
-      work,
-      show('workerPerson', 'guardianPerson', 'safetyOfficerPerson'),
-      show('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
-      process,
-    ],
-  },
-
   tasks: [
     {
-      role: 'jhr1',
-      form: '2',
-      page: 'jhra',
-      badge: '监护人视图1',
+      ...firstGuardian,
+      starts: {}, // this list of measures has no editor
       sheet: [
         head,
         work,
@@ -210,17 +173,11 @@ export const workAtHeight = defineKind({
         edit('safetyMeasures'),
         card(show('safetyDiscloserPerson'), edit('*discloserPerson', '*sectionLeaderPerson')),
       ],
-      checks: [
-        ['接受交底人必填', 'discloserPerson'],
-        ['工段班组长必填', 'sectionLeaderPerson'],
-      ],
       saves: 'safetyMeasures,discloserPerson,sectionLeaderPerson',
     },
     {
-      role: 'jhr2',
-      form: '3',
-      page: 'jhrb',
-      badge: '监护人视图2',
+      ...secondGuardian,
+      starts: {},
       sheet: [
         head,
         work,
@@ -236,18 +193,13 @@ export const workAtHeight = defineKind({
         'newPlant,territorialDepart,territorialOfficerPerson,safetyDiscloserPerson,safetyMeasures',
     },
     {
-      role: 'zst',
-      form: '',
-      page: 'zst',
-      badge: '总视图',
+      ...approvers,
       sheet: [...wholePermit, rights],
       comment: 'required',
     },
     {
-      role: 'ys',
+      ...acceptor,
       form: '4',
-      page: 'ys',
-      badge: '验收视图',
       sheet: [
         head,
         work,
@@ -259,9 +211,6 @@ export const workAtHeight = defineKind({
         show(...opinions, 'companyLeaderOpinion'),
       ],
       pass: [edit('*acceptance', 'accepter', 'acceptTime'), rights],
-      starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
-      checks: [['验收情况不可为空', 'acceptance']],
-      saves: 'acceptance,acceptTime,accepter',
     },
   ],
 
