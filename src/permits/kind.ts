@@ -281,7 +281,7 @@ export interface PermitKind {
     }
   application: Page & { saves: string }
   view: Page & {
-    /** What stands once more beneath the withdrawal. */
+    /** Stands beneath the withdrawal while the permit can be withdrawn. */
     below?: readonly Section[]
   }
   /** In the order in which a permit goes through them. */
