@@ -75,7 +75,7 @@ export function permits(plant: Plant): void {
     const next = road[road.findIndex(({ key }) => key === call.text('currActId')) + 1]
     return ok({ users: rows.userRows(next ? handlersOf(plant, next, { kind }) : []) })
   })
-  plant.get('/activiti_process/getNode/', (call) => {
+  plant.get('/activiti_process/getNode', (call) => {
     const record = recordOf(call)
     const application = workflow.applicationOf(record)
     const task = workflow.taskOf(application)
