@@ -9,6 +9,7 @@ it.each([
   [report, report],
   [undefined, undefined],
   ['', undefined],
+  ['http://', undefined],
   ['javascript:alert(1)', undefined],
   ['http://plant:9999.example.org/qorvel/view/1', undefined],
   ['http://plant:9999/qorvel/view/../../sys/common/static/a.html', undefined],

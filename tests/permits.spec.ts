@@ -1,0 +1,136 @@
+import type { Page } from '@playwright/test'
+import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
+import { expect, test } from './app'
+import { fill, goDecide, handle, pick, press, top } from './permitSteps'
+
+const toDo = 'pages/tavix/zypdblist'
+const applications = 'pages/tavix/zypsqlist'
+const newest = /作业标题.*/
+const said = (page: Page, text: string) => expect(page.getByText(text).first()).toBeVisible()
+const row = (page: Page, label: string) => top(page).getByLabel(label, { exact: true })
+
+test('work at height goes from the application to the acceptance', async ({ as }) => {
+  test.setTimeout(60_000)
+  const applicant = await as('zhangwei')
+
+  await test.step('a new permit asks for everything that is marked', async () => {
+    await press(applicant, '作业票')
+    await press(applicant, '新增作业票')
+    await press(applicant, /模板名称.*高处作业/)
+    await press(applicant, '提交申请')
+    await said(applicant, '必填项不可为空')
+    await fill(applicant, kind, { '作业高度(单位:米)': '16米' })
+    await expect(row(applicant, '作业高度(单位:米)')).toHaveValue('16')
+    await said(applicant, '三级(15至30米)登高作业')
+    await row(applicant, '是否跨区作业').click()
+    await press(applicant, '提交申请')
+    await said(applicant, '属地监护人不可为空')
+    await pick(applicant, '添加属地监护人(跨区域作业)', '李明')
+    await press(applicant, '提交申请')
+    await said(applicant, '作业票模板列表')
+  })
+
+  await test.step('the draft is sent as it stands on the screen', async () => {
+    await applicant.goto(`/#/${applications}`)
+    await press(applicant, newest)
+    await row(applicant, '是否编辑申请').click()
+    await row(applicant, '作业高度(单位:米)').fill('31')
+    await row(applicant, '是否编辑申请').click()
+    await press(applicant, '提交申请')
+    await press(applicant, /审批状态： ?处理中/)
+    await said(applicant, '特级(30米以上)登高作业')
+  })
+
+  await test.step('he withdraws it and applies again', async () => {
+    await row(applicant, '是否撤回申请').click()
+    await applicant.getByRole('button', { name: '确定' }).click()
+    await row(applicant, '撤回理由').fill('改期')
+    await press(applicant, '提交撤回申请')
+    await press(applicant, /审批状态： ?已撤回/)
+    await said(applicant, '流程审批进度历史')
+    await row(applicant, '是否重新申请').click()
+    await press(applicant, '提交申请')
+    await expect(top(applicant).getByRole('button', { name: newest }).first()).toContainText('处理中')
+  })
+
+  const guardian = await as('zhaolei', toDo)
+  await test.step('the guardian confirms the measures and names who was briefed', async () => {
+    await press(guardian, /任务名称.*高处作业/)
+    await goDecide(guardian)
+    await press(guardian, /^提交$/)
+    await said(guardian, '接受交底人必填')
+    await top(guardian).getByRole('checkbox', { name: '确认第1项措施' }).click()
+    await pick(guardian, '添加接受交底人', '陈杰')
+    await pick(guardian, '工段班组长', '刘洋')
+    await press(guardian, /^提交$/)
+    await said(guardian, '作业票待办列表')
+  })
+
+  const territorial = await as('li_ming', toDo)
+  await test.step('the second guardian sends it back, and gets it again with all that was entered', async () => {
+    await press(territorial, /任务名称： ?属地监护人确认.*高处作业/)
+    await goDecide(territorial)
+    await press(territorial, '驳回')
+    await row(territorial, '审批驳回意见').fill('措施2未落实')
+    await row(territorial, '驳回至').click()
+    await territorial.getByRole('dialog').getByRole('button', { name: '监护人确认' }).click()
+    await press(territorial, '提交驳回意见')
+    await said(territorial, '作业票待办列表')
+
+    await guardian.reload()
+    await press(guardian, /任务名称.*高处作业/)
+    await said(guardian, '措施2未落实')
+    await expect(top(guardian).getByRole('checkbox', { name: '确认第1项措施' })).toBeChecked()
+    await top(guardian).getByRole('checkbox', { name: '确认第2项措施' }).click()
+    await goDecide(guardian)
+    await press(guardian, /^提交$/)
+    await said(guardian, '作业票待办列表')
+
+    await territorial.reload()
+    await handle(territorial, kind, async (page) => {
+      await expect(top(page).getByRole('checkbox', { name: '确认第2项措施' })).toBeChecked()
+      await pick(page, '属地部门', '粘胶车间')
+    })
+  })
+
+  await test.step('an opinion that got lost is written at the next try, the pass is not repeated', async () => {
+    const approver = await as('maqiang', toDo)
+    const passes: string[] = []
+    approver.on('request', (request) => {
+      if (request.url().includes('/actTask/passPhone')) passes.push(request.url())
+    })
+    await approver.route('**/actTask/updateOpinion', (route) => route.abort(), { times: 1 })
+    await press(approver, /任务名称.*高处作业/)
+    await goDecide(approver)
+    await row(approver, '审批通过意见').fill('')
+    await press(approver, '提交通过意见')
+    await said(approver, '审批通过意见必填')
+    await row(approver, '审批通过意见').fill('已到现场查看，同意')
+    await press(approver, '提交通过意见')
+    await said(approver, '提交失败，请重试')
+    await press(approver, '提交通过意见')
+    await said(approver, '作业票待办列表')
+    expect(passes).toHaveLength(1)
+  })
+
+  await test.step('the others approve, and the work is accepted', async () => {
+    for (const name of ['sunli', 'hejian', 'gaofeng', 'qinzhiyuan', 'fanyulan']) {
+      await handle(await as(name, toDo), kind)
+    }
+    await handle(await as('wangfang', toDo), kind, async (page) => {
+      await said(page, '已到现场查看，同意')
+      await row(page, '验收情况').fill('场地已清理')
+    })
+  })
+
+  await test.step('everybody finds the permit, and its printed form', async () => {
+    await applicant.reload()
+    await expect(top(applicant).getByRole('button', { name: newest }).first()).toContainText('已结束')
+    await guardian.goto('/#/pages/tavix/zypyiblist')
+    await press(guardian, /任务名称.*高处作业/)
+    await said(guardian, '场地已清理')
+    await press(guardian, '视图详情')
+    const printed = guardian.frameLocator('iframe')
+    await expect(printed.getByText('场地已清理')).toBeVisible()
+  })
+})
