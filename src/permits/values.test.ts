@@ -9,9 +9,10 @@ import {
   person,
   text,
   type Field,
+  type Values,
 } from './kind'
 import { workAtHeight } from './kinds/workAtHeight'
-import { applies, isMissing, measureText, readable, valueOf } from './values'
+import { applies, isMissing, measureParts, readable, valueOf } from './values'
 
 const kindWith = (fields: Record<string, Field>) => defineKind({ ...workAtHeight, fields })
 
@@ -69,8 +70,10 @@ it('leaves out a field whose flag is off', () => {
 
 it('puts live values into the text of a measure', () => {
   const measure = '加盲板（{blindPlate}）块，压力（{pressure}）'
-  expect(measureText(measure, kind, { blindPlate: '3' })).toBe('加盲板（3）块，压力（暂无数据）')
-  expect(measureText(measure, kind, { pressure: 0 })).toBe('加盲板（0）块，压力（0）')
+  const read = (values: Values) =>
+    measureParts(measure, kind, values).map(({ text, live }) => (live ? `[${text}]` : text))
+  expect(read({ blindPlate: '3' }).join('')).toBe('加盲板（[3]）块，压力（[暂无数据]）')
+  expect(read({ pressure: 0 }).join('')).toBe('加盲板（[0]）块，压力（[0]）')
 })
 
 it.each([

@@ -79,12 +79,20 @@ export function isMissing(kind: PermitKind, key: string, values: Values): boolea
 
 export const emptyText = (field: Field | undefined) => field?.empty ?? missing
 
-/** A measure's text with the live values of the fields that it names. */
-export function measureText(text: string, kind: PermitKind, values: Values): string {
-  return text.replace(
-    /\{(\w+)\}/g,
-    (_, key: string) => readable(kind, key, values) || emptyText(kind.fields[key]),
-  )
+/** A measure cut into its fixed words and the live values of the fields that it names. */
+export function measureParts(
+  text: string,
+  kind: PermitKind,
+  values: Values,
+): { text: string; live: boolean }[] {
+  return text
+    .split(/\{(\w+)\}/)
+    .map((part, index) =>
+      index % 2
+        ? { text: readable(kind, part, values) || emptyText(kind.fields[part]), live: true }
+        : { text: part, live: false },
+    )
+    .filter((part) => part.text)
 }
 
 /** The placeholder of a field that can be changed. */
