@@ -49,7 +49,10 @@ test('a danger goes from its finder to the rectifier, to the acceptor, back, and
   expect(await rectifier!('rectifyHiddenDanger', mend)).toMatchObject({ success: true })
   expect(await rectifier!('rectifyHiddenDanger', mend)).toMatchObject({ success: false })
   expect(await acceptor!('checkHiddenDanger', judge)).toMatchObject({ success: true })
-  expect(started.plant.messages[0]).toMatchObject({ titile: '隐患验收不通过，请重新整改' })
+  expect(started.plant.messages[0]).toMatchObject({
+    titile: '隐患验收不通过，请重新整改',
+    msgContent: expect.stringContaining('仍在漏'),
+  })
 
   const again = { ...mend, zgxqinfo: '换了阀门' }
   expect(await rectifier!('rectifyHiddenDanger', again)).toMatchObject({ success: true })

@@ -122,7 +122,8 @@ export function dangers(plant: Plant): void {
     if (type !== '1' && type !== '2') refuse('验收结果不存在')
     danger.check.unshift({ image: '', ...handling(call, 'ysinfo', 'yssignimg'), type })
     danger.state = type === '1' ? '3' : '1'
-    if (type === '2') tell(danger.rectifier, '隐患验收不通过，请重新整改', danger)
+    const reason = danger.check[0]!.suggestions
+    if (type === '2') tell(danger.rectifier, '隐患验收不通过，请重新整改', danger, reason)
     return ok(null)
   })
 
@@ -168,7 +169,7 @@ export function dangers(plant: Plant): void {
     return plant.person(username)?.realname ?? username
   }
 
-  function tell(username: string, title: string, danger: Danger): void {
+  function tell(username: string, title: string, danger: Danger, words = danger.dispict): void {
     const person = plant.person(username)
     if (!person) return
     const words = `${danger.riskName}：${danger.dispict}`.replace(
