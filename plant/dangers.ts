@@ -172,11 +172,8 @@ export function dangers(plant: Plant): void {
   function tell(username: string, title: string, danger: Danger, words = danger.dispict): void {
     const person = plant.person(username)
     if (!person) return
-    const words = `${danger.riskName}：${danger.dispict}`.replace(
-      /[&<>]/g,
-      (sign) => escaped[sign]!,
-    )
-    plant.notify(person, title, `<p>${words}</p><p>整改期限：${danger.rectifyCloseTime}</p>`)
+    const text = `${danger.riskName}：${words}`.replace(/[&<>]/g, (sign) => escaped[sign]!)
+    plant.notify(person, title, `<p>${text}</p><p>整改期限：${danger.rectifyCloseTime}</p>`)
   }
 
   function within(departId: string, unitId: string): boolean {
