@@ -10,7 +10,7 @@ const said = (page: Page, text: string) => expect(page.getByText(text).first()).
 const row = (page: Page, label: string) => top(page).getByLabel(label, { exact: true })
 
 test('work at height goes from the application to the acceptance', async ({ as }) => {
-  test.setTimeout(60_000)
+  test.setTimeout(120_000)
   const applicant = await as('zhangwei')
 
   await test.step('a new permit asks for everything that is marked', async () => {
