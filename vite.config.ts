@@ -5,6 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import icons from 'unplugin-icons/vite'
 import { VantResolver } from '@vant/auto-import-resolver'
+import { controlIcons } from './scripts/controlIcons.ts'
 
 const plantPort = 9998
 
@@ -26,6 +27,12 @@ function practicePlant(): Plugin {
   }
 }
 
+/** What all pages stand on and what most of them draw with arrives as two files, not as sixty. */
+const sharedFiles = [
+  { name: 'shell', test: /plugin-vue|node_modules.@?vue|src.shell|HeaderBar/, priority: 1 },
+  { name: 'kit', test: /node_modules.vant.es|src.ui/, minShareCount: 4 },
+]
+
 const plantPaths =
   '^/(sys|dp|activiti|activiti_process|actBusiness|actTask|actProcessIns|qorvel|hss|exam|el|emer|rpm|websocket)/'
 
@@ -35,6 +42,7 @@ export default defineConfig({
     vue(),
     components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     icons({ compiler: 'vue3', scale: 1 }),
+    controlIcons(),
     practicePlant(),
   ],
   resolve: {
@@ -44,5 +52,8 @@ export default defineConfig({
     port: 5173,
     proxy: { [plantPaths]: { target: `http://127.0.0.1:${plantPort}`, ws: true } },
   },
-  build: { target: 'es2022', chunkSizeWarningLimit: 700 },
+  build: {
+    target: 'es2022',
+    rolldownOptions: { output: { codeSplitting: { groups: sharedFiles } } },
+  },
 })
