@@ -62,7 +62,7 @@ export async function fill(page: Page, kind: PermitKind, texts: Record<string, s
 /** A submit that the server took leads back to the list. */
 async function submit(page: Page, name: string | RegExp) {
   await press(page, name)
-  await expect(top(page).getByRole('heading', { name: /列表$/ })).toBeVisible()
+  await expect(top(page).getByRole('heading', { level: 1, name: /列表$/ })).toBeVisible()
 }
 
 /** Sends the filled permit, which becomes a draft, and then the draft. */

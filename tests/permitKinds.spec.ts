@@ -1,0 +1,116 @@
+import type { Page } from '@playwright/test'
+import { confinedSpace } from '../src/permits/kinds/confinedSpace.ts'
+import { electricalConnection } from '../src/permits/kinds/electricalConnection.ts'
+import { hazardousMedium } from '../src/permits/kinds/hazardousMedium.ts'
+import { hoisting } from '../src/permits/kinds/hoisting.ts'
+import { hotWork } from '../src/permits/kinds/hotWork.ts'
+import type { PermitKind } from '../src/permits/kind.ts'
+import { expect, test } from './app'
+import { apply, fill, goDecide, handle, pick, press, pressInSheet, top } from './permitSteps'
+
+interface Case {
+  kind: PermitKind
+  /** Texts of the new permit that must be read again in the end. */
+  texts?: Record<string, string>
+  /** The guardian adds a safety measure of his own. */
+  measure?: string
+  secondGuardian?: string
+  reading?: Record<string, string>
+  substance?: string
+  approvers: string[]
+}
+
+const cases: Case[] = [
+  {
+    kind: hotWork,
+    secondGuardian: 'tianxiaoyu',
+    reading: { 分析点名称: '老成箱东侧', 物质含量: '0.2' },
+    substance: '二硫化碳(mg/m³)',
+    approvers: ['maqiang', 'sunli', 'songhaibo', 'gaofeng', 'qinzhiyuan', 'fanyulan'],
+  },
+  {
+    kind: confinedSpace,
+    secondGuardian: 'tianxiaoyu',
+    reading: { '有毒（可燃）介质名称': '硫化氢', 介质含量: '0', 氧含量: '20.9', 分析部位: '罐底' },
+    approvers: ['maqiang', 'sunli', 'hejian', 'gaofeng', 'qinzhiyuan', 'fanyulan'],
+  },
+  {
+    kind: hoisting,
+    texts: { '起吊物重量（单位：kg）': '6800' },
+    measure: '吊点下方拉设双层警戒带',
+    approvers: ['maqiang', 'sunli', 'hejian', 'qinzhiyuan'],
+  },
+  {
+    kind: electricalConnection,
+    texts: { '功率(单位：W)': '5500' },
+    measure: '电缆架空两米以上',
+    approvers: ['liuyang'],
+  },
+  {
+    kind: hazardousMedium,
+    texts: { '温度(单位：℃)': '0', '压力(单位：MPa)': '0' },
+    measure: '备好应急喷淋',
+    secondGuardian: 'tianxiaoyu',
+    approvers: ['maqiang', 'sunli', 'hejian', 'gaofeng'],
+  },
+]
+
+async function addMeasure(page: Page, text: string) {
+  await page.getByLabel('其他安全措施').fill(text)
+  const measure = top(page).getByRole('listitem').filter({ hasText: text })
+  await measure.getByRole('checkbox').click()
+  await expect(measure).toContainText('赵磊')
+}
+
+async function addReading(page: Page, reading: Record<string, string>, substance?: string) {
+  await press(page, '添加分析数据')
+  await expect(top(page).getByRole('button', { name: /^提交/ })).toBeHidden()
+  for (const [label, text] of Object.entries(reading)) await page.getByLabel(label).fill(text)
+  if (substance) {
+    await page.getByLabel('分析数据').click()
+    await pressInSheet(page, substance)
+  }
+  await press(page, '确定')
+}
+
+for (const { kind, texts = {}, measure, secondGuardian, reading, substance, approvers } of cases) {
+  test(`${kind.name}: from the application to the acceptance`, async ({ as }) => {
+    const tasks = (username: string) => as(username, 'pages/tavix/zypdblist')
+
+    const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
+    await press(applicant, new RegExp(`模板名称.*${kind.name}`))
+    await press(applicant, '提交申请')
+    await expect(applicant.getByText('必填项不可为空')).toBeVisible()
+    await fill(applicant, kind, texts)
+    await apply(applicant, kind)
+
+    await handle(await tasks('zhaolei'), kind, async (page) => {
+      if (measure) await addMeasure(page, measure)
+      await goDecide(page)
+      await press(page, '提交')
+      await expect(page.getByText('接受交底人必填')).toBeVisible()
+      await pick(page, '添加接受交底人', '陈杰')
+      await pick(page, '工段班组长', '刘洋')
+    })
+    if (secondGuardian) await handle(await tasks(secondGuardian), kind)
+    if (reading) {
+      await handle(await tasks('linxiaoyan'), kind, (page) => addReading(page, reading, substance))
+    }
+    for (const approver of approvers) await handle(await tasks(approver), kind)
+
+    const acceptor = await tasks('wangfang')
+    await handle(acceptor, kind, async (page) => {
+      await goDecide(page)
+      await press(page, '提交')
+      await expect(page.getByText('验收情况不可为空')).toBeVisible()
+      if (reading) await expect(top(page)).toContainText('分析人：林晓燕')
+      for (const text of Object.values(reading ?? {})) await expect(top(page)).toContainText(text)
+      await page.getByLabel('验收情况').fill('现场已清理，验收合格')
+    })
+
+    await acceptor.goto('/#/pages/tavix/zypyiblist')
+    await press(acceptor, new RegExp(`任务名称.*${kind.name}`))
+    for (const text of [...Object.values(texts), measure ?? '', '现场已清理，验收合格'])
+      await expect(top(acceptor)).toContainText(text)
+  })
+}
