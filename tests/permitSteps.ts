@@ -4,8 +4,8 @@ import { expect } from './app'
 
 /** The page on top of the stack. */
 export const top = (page: Page) => page.getByRole('main').last()
-export const press = (page: Page, name: string | RegExp, options?: { trial: boolean }) =>
-  top(page).getByRole('button', { name }).first().click(options)
+export const press = (page: Page, name: string | RegExp) =>
+  top(page).getByRole('button', { name }).first().click()
 export const pressInSheet = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 
@@ -73,12 +73,9 @@ export async function apply(page: Page, kind: PermitKind) {
   await submit(page, '提交申请')
 }
 
-/** Down to where a task is decided, unless the page is there already. */
-export async function goDecide(page: Page) {
-  await press(page, /^(去处理|提交)/, { trial: true })
-  const down = top(page).getByRole('button', { name: '去处理' })
-  if (await down.isVisible()) await down.click()
-}
+/** Down to where a task is decided; only there the button submits. */
+export const goDecide = (page: Page) =>
+  top(page).getByRole('group', { name: '审批' }).scrollIntoViewIfNeeded()
 
 /** A person opens his newest task of a kind, does his part and passes it. */
 export async function handle(page: Page, kind: PermitKind, work?: (page: Page) => Promise<void>) {

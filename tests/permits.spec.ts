@@ -50,13 +50,15 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await said(applicant, '流程审批进度历史')
     await row(applicant, '是否重新申请').click()
     await press(applicant, '提交申请')
-    await expect(top(applicant).getByRole('button', { name: newest }).first()).toContainText('处理中')
+    await expect(top(applicant).getByRole('button', { name: newest }).first()).toContainText(
+      '处理中',
+    )
   })
 
   const guardian = await as('zhaolei', toDo)
   await test.step('the guardian confirms the measures and names who was briefed', async () => {
     await press(guardian, /任务名称.*高处作业/)
-    await goDecide(guardian)
+    await press(guardian, '去处理')
     await press(guardian, /^提交$/)
     await said(guardian, '接受交底人必填')
     await top(guardian).getByRole('checkbox', { name: '确认第1项措施' }).click()
@@ -125,7 +127,9 @@ test('work at height goes from the application to the acceptance', async ({ as }
 
   await test.step('everybody finds the permit, and its printed form', async () => {
     await applicant.reload()
-    await expect(top(applicant).getByRole('button', { name: newest }).first()).toContainText('已结束')
+    await expect(top(applicant).getByRole('button', { name: newest }).first()).toContainText(
+      '已结束',
+    )
     await guardian.goto('/#/pages/tavix/zypyiblist')
     await press(guardian, /任务名称.*高处作业/)
     await said(guardian, '场地已清理')

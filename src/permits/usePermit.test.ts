@@ -1,0 +1,98 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { createApp } from 'vue'
+import { http } from '@/shell/http'
+import type { PermitKind } from './kind'
+import { kinds } from './kinds'
+import { workAtHeight } from './kinds/workAtHeight'
+import { usePermit, type Permit } from './usePermit'
+
+const page = vi.hoisted(() => ({ name: '', query: {} }))
+vi.mock('@/shell/navigation', () => ({ usePage: () => page }))
+vi.mock('@/shell/http', () => ({ http: { get: vi.fn(), post: vi.fn() } }))
+vi.mock('@/shell/store', () => ({ store: { username: 'li_si', realname: '李四' } }))
+
+function permitOn(name: string, part: Parameters<typeof usePermit>[0]): Permit {
+  page.name = name
+  page.query = { tableid: '5', procdefid: 'work_high:8:47506', zypmbname: '高处作业' }
+  let permit: Permit
+  createApp({ setup: () => ((permit = usePermit(part)), () => null) }).mount(
+    document.createElement('div'),
+  )
+  return permit!
+}
+
+const acceptance = workAtHeight.tasks.find(({ role }) => role === 'ys')!
+const record = { id: '5', acceptance: '上次', accepter: 'wang', acceptTime: '2020-01-01 00:00:00' }
+
+beforeEach(() => {
+  vi.mocked(http.get).mockReset().mockResolvedValue({ success: true, result: record })
+  vi.mocked(http.post).mockReset().mockResolvedValue({ success: true })
+})
+
+describe('an acceptance', () => {
+  it('starts anew each time, with who opened it', async () => {
+    const permit = permitOn('zypdbgcys', acceptance)
+    await permit.load()
+    expect(permit.check(acceptance.checks)).toBe('验收情况不可为空')
+    expect(permit.missing.value).toEqual({ field: 'acceptance' })
+    expect(permit.values.value).toMatchObject({ accepter: 'li_si', accepterRealName: '李四' })
+  })
+
+  it('keeps what was picked when the record comes late', async () => {
+    const permit = permitOn('zypdbgcys', acceptance)
+    const loading = permit.load()
+    permit.changePerson('accepter', { username: 'zhao', realname: '赵' })
+    permit.change({ acceptance: '合格', acceptTime: '2026-03-07 08:05:00' })
+    await loading
+    expect(permit.check(acceptance.checks)).toBeUndefined()
+    expect(permit.body(acceptance.saves!)).toEqual({
+      procDefId: 'work_high:8:47506',
+      procDeTitle: '高处作业',
+      tableName: 'act_biz_work_high',
+      tableId: '5',
+      filedNames: 'acceptance,acceptTime,accepter',
+      acceptance: '合格',
+      acceptTime: '2026-03-07 08:05:00',
+      accepter: 'zhao',
+    })
+  })
+})
+
+it('takes an answer without a record for a failed load', async () => {
+  vi.mocked(http.get).mockResolvedValue({ success: true })
+  const permit = permitOn('zypdbgcys', acceptance)
+  await permit.load()
+  expect(permit.failed.value).toBe(true)
+  expect(permit.record.value).toBeUndefined()
+})
+
+it('remembers what was saved, and what was not', async () => {
+  const { application } = workAtHeight
+  const permit = permitOn('zypsqinfogc', application)
+  await permit.load()
+  permit.change({ height: '16' })
+  vi.mocked(http.post).mockResolvedValueOnce({ success: false })
+  await permit.save(application.saves)
+  expect(permit.changed()).toBe(true)
+  await permit.save(application.saves)
+  expect(permit.changed()).toBe(false)
+  expect(permit.values.value).toMatchObject({ height: '16' })
+})
+
+it.each(kinds.map((kind): [string, PermitKind] => [kind.name, kind]))(
+  'a new permit of %s names its fields as the server wants them',
+  (_, kind) => {
+    const { create } = kind
+    const permit = permitOn(`zypdb${kind.code}fqr`, create)
+    const body = permit.body(create.saves!, create.sendsTableId ? '' : undefined)
+    const named = create.saves!.split(',').filter(Boolean)
+    const first = [
+      'procDefId',
+      'procDeTitle',
+      'tableName',
+      ...(create.sendsTableId ? ['tableId'] : []),
+    ]
+    expect(Object.keys(body)).toEqual([...first, 'filedNames', ...named])
+    expect(JSON.stringify(body)).not.toContain('暂无数据')
+  },
+)
