@@ -47,7 +47,8 @@ export interface PermitList {
   lines: (row: ListRow) => Line[]
   /** Shown for a permit of no known kind. */
   picture: string
-  load: (pageNo: number, keyword: string) => Promise<ListRow[]>
+  /** Loads page by page for one opening of the list. */
+  loader: () => Load
   open: (row: ListRow) => unknown
 }
 
@@ -74,8 +75,11 @@ const records = async (path: string, params: object) =>
       pageSize: 10,
     }),
   )
-const tasks = (path: string) => (pageNo: number, name: string) =>
-  records(path, { name, needData: true, pageNo })
+const tasks =
+  (path: string): (() => Load) =>
+  () =>
+  (pageNo, name) =>
+    records(path, { name, needData: true, pageNo })
 
 const notOpen = () => tip.toast('视图为空，不可看')
 
@@ -99,16 +103,20 @@ function matching(lines: PermitList['lines'], rows: ListRow[], keyword: string) 
   )
 }
 
-/** Goes on to the next page while one holds no match, so that an empty page is the end. */
-function searched(lines: PermitList['lines'], load: (pageNo: number) => Promise<ListRow[]>) {
-  let asked = 0
-  return async (pageNo: number, keyword: string) => {
-    if (pageNo === 1) asked = 0
-    for (;;) {
-      const rows = await load(asked + 1)
-      asked++
+type Load = (pageNo: number, keyword: string) => Promise<ListRow[]>
+
+/** Passes over the server's pages that hold no match, so that an empty page is the end. */
+function searched(lines: PermitList['lines'], load: (pageNo: number) => Promise<ListRow[]>): Load {
+  let firsts: number[] = []
+  return async (pageNo, keyword) => {
+    if (pageNo === 1) firsts = [] // an answer to the search before keeps to its own list
+    const mine = firsts
+    for (let page = mine[pageNo] ?? 1; ; page++) {
+      const rows = await load(page)
       const found = matching(lines, rows, keyword)
-      if (found.length || !rows.length) return found
+      if (!found.length && rows.length) continue
+      mine[pageNo + 1] = page + 1
+      return found
     }
   }
 }
@@ -145,16 +153,17 @@ export const lists: Record<string, PermitList> = {
     title: '作业票模板列表',
     lines: templateLines,
     picture: 'zypsq',
-    load: searched(templateLines, async (pageNo) =>
-      recordsOf(
-        await http.get<ListRow[]>('/activiti_process/listData', {
-          status: 1,
-          roles: true,
-          zx: 1,
-          pageNo,
-        }),
+    loader: () =>
+      searched(templateLines, async (pageNo) =>
+        recordsOf(
+          await http.get<ListRow[]>('/activiti_process/listData', {
+            status: 1,
+            roles: true,
+            zx: 1,
+            pageNo,
+          }),
+        ),
       ),
-    ),
     open({ id, name, businessTable }) {
       const kind = kindOfTable(businessTable)
       if (!kind) return notOpen()
@@ -167,7 +176,8 @@ export const lists: Record<string, PermitList> = {
     title: '作业票申请列表',
     lines: applicationLines,
     picture: 'zypsq',
-    load: searched(applicationLines, (pageNo) => records('/actBusiness/listData', { pageNo })),
+    loader: () =>
+      searched(applicationLines, (pageNo) => records('/actBusiness/listData', { pageNo })),
     open(row) {
       const kind = kindOfTable(row.tableName)
       if (!kind) return notOpen()
@@ -194,7 +204,7 @@ export const lists: Record<string, PermitList> = {
       ['创建时间', row.createTime],
     ],
     picture: 'zypdb',
-    load: tasks('/actTask/todoList'),
+    loader: tasks('/actTask/todoList'),
     open(row) {
       const form = pageOfForm(row.routeName)
       if (!form) return notOpen()
@@ -212,7 +222,7 @@ export const lists: Record<string, PermitList> = {
       ['创建时间', row.createTime],
     ],
     picture: 'zypenda',
-    load: tasks('/actTask/doneList'),
+    loader: tasks('/actTask/doneList'),
     open(row) {
       const form = pageOfForm(row.routeName)
       if (!form) return notOpen()

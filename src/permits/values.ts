@@ -9,9 +9,8 @@ const textOf = (value: unknown) => (isEmpty(value) ? '' : String(value))
 
 export function isOn(kind: PermitKind, key: string, values: Values): boolean {
   const field = kind.fields[key]
-  const value = values[key]
   if (field?.input !== 'flag') return false
-  return value === undefined || value === null ? field.start === 1 : Number(value) === 1
+  return field.start ? Number(values[key] ?? 1) !== 0 : Number(values[key]) === 1
 }
 
 /** A field with a condition belongs to the permit only while that flag is on. */
