@@ -27,7 +27,7 @@ test('a person changes his phone number and picture', async ({ as, plant }) => {
   await page.route('**/sys/common/upload', (route) => route.abort(), { times: 1 })
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
-    page.getByRole('button', { name: '头像：选择照片' }).click(),
+    page.getByRole('button', { name: '头像：从相册选择' }).click(),
   ])
   await chooser.setFiles('public/icon-192.png')
   await page.getByRole('button', { name: '上传失败 点此重试' }).click()

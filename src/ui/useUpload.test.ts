@@ -39,21 +39,24 @@ test('the photo chosen last wins, whichever upload ends first', async () => {
   expect(path.value).toBe('temp/second.jpg')
 })
 
-test('a failed upload leaves the former picture, and another try mends it', async () => {
+test('a failed upload leaves the former picture, and is tried again when the form needs it', async () => {
   const sent = uploads()
   const path = ref('temp/former.jpg')
   const upload = scope.run(() => useUpload(path))!
   upload.send(photo('new'))
   await vi.waitUntil(() => sent.new)
   sent.new?.fail()
-  expect(await upload.settled()).toBe(false)
+  await vi.waitUntil(() => upload.state.value === 'failed')
   expect(path.value).toBe('temp/former.jpg')
   expect(upload.address.value).toContain('temp/former.jpg')
 
-  const again = uploads()
-  upload.retry()
-  await vi.waitUntil(() => again.new)
-  again.new?.store('temp/new.jpg')
-  expect(await upload.settled()).toBe(true)
+  for (const works of [false, true]) {
+    const again = uploads()
+    const settled = upload.settled()
+    await vi.waitUntil(() => again.new)
+    if (works) again.new?.store('temp/new.jpg')
+    else again.new?.fail()
+    expect(await settled).toBe(works)
+  }
   expect(path.value).toBe('temp/new.jpg')
 })

@@ -70,8 +70,9 @@ export function useUpload(path: Ref<string | null | undefined>) {
     forget()
   }
 
-  /** Waits for the upload under way; false when the picture chosen last did not arrive. */
+  /** Waits for the upload under way, a failed one tried again; false when the picture chosen last did not arrive. */
   async function settled() {
+    retry()
     let seen
     do {
       seen = turn
