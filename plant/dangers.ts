@@ -88,7 +88,7 @@ export function dangers(plant: Plant): void {
       riskName: ['随手拍', subclassName].filter(Boolean).join('·'),
       dispict: call.optional('yhxqinfo'),
       dangerDegree: level === 3 ? '2' : '1',
-      result: call.optional('yhhgname'),
+      result: call.optional('yhhgname').replace(/,$/, ''),
       rectifyType: named(rectifyTypes, call.optional('zglxId')) ?? '',
       dangerClass: named(mainClasses, mainClass) ?? '',
       dangerSubclass: subclassName,

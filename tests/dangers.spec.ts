@@ -12,7 +12,7 @@ const photo = {
 
 async function takePhoto(page: Page, slot: string) {
   const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: `${slot}：选择照片` }).click()
+  await page.getByRole('button', { name: `${slot}：拍照` }).click()
   await (await chooser).setFiles(photo)
 }
 
@@ -45,17 +45,8 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
 
   await page.route('**/sys/common/upload', (route) => route.abort(), { times: 1 })
   await takePhoto(page, '隐患视图一')
-  const again = page.getByRole('button', { name: '点此重试' })
-  await expect(again).toBeVisible()
+  await expect(page.getByRole('button', { name: '点此重试' })).toBeVisible()
   await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
-  await send.click()
-  // The second try is slow: the report waits for it.
-  await page.route('**/sys/common/upload', async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 500))
-    await route.continue()
-  })
-  await again.click()
-
   await page.getByLabel('疑似重大事故隐患').check()
   await pickPerson(page, '整改人', '张伟')
   await pickPerson(page, '验收人', '王芳')
@@ -67,6 +58,11 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await page.getByRole('button', { name: '消防安全' }).click()
   await expect(page.getByLabel('隐患小类')).toHaveValue('通道堵塞')
 
+  // The report waits for the photo's second try, which is slow.
+  await page.route('**/sys/common/upload', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    await route.continue()
+  })
   await page.route('**/addOneLog', (route) => route.abort(), { times: 1 })
   await send.click()
   await expect(page.getByText('提交失败，请重试')).toBeVisible()

@@ -80,9 +80,6 @@ export const degreeNames: Record<string, string> = { '1': '一般事故隐患', 
 
 export const noPicture = 'static/imghh/noimgss.svg'
 
-/** Records keep several names in one text, each followed by a comma. */
-export const listed = (names: string | undefined) => names?.split(',').filter(Boolean).join('、')
-
 /** The addresses of a record's three picture places; its list names at most three. */
 export function picturePlaces(list: string | undefined): string[] {
   const names = (list ?? '').split(',')

@@ -29,9 +29,7 @@ function useDictionary(path: string) {
       const asked = ++latest
       loading.value = true
       entries.value = []
-      const answer = await http
-        .get<DictEntry[]>(path, params, { quiet: true })
-        .catch(() => undefined)
+      const answer = await http.get<DictEntry[]>(path, params).catch(() => undefined)
       if (asked !== latest) return
       loading.value = false
       if (answer?.success) entries.value = answer.result ?? []
