@@ -1,16 +1,7 @@
-import {
-  computed,
-  inject,
-  nextTick,
-  onUnmounted,
-  shallowReactive,
-  watch,
-  type InjectionKey,
-  type Ref,
-} from 'vue'
+import { computed, inject, nextTick, onUnmounted, shallowReactive, type InjectionKey } from 'vue'
 import { entryPage, findPage, signInPage, type PageEntry } from '@/pages'
-import { storage } from './storage'
-import { tokenKey } from './http'
+import { closeOverlays, closeTopOverlay } from './overlays'
+import { store } from './store'
 import { tip } from './tip'
 
 /**
@@ -24,7 +15,6 @@ export interface StackEntry {
   path: string
   page: PageEntry | undefined
   query: Record<string, unknown>
-  leaving: boolean
   shown: Set<() => void>
   close: (answer?: unknown) => void
 }
@@ -33,6 +23,8 @@ interface HistoryState {
   key: string
   depth: number
   query: Record<string, unknown>
+  /** Who was signed in: to anybody else the entry is an address without a query. */
+  owner: string | undefined
 }
 
 export const stack = shallowReactive<StackEntry[]>([])
@@ -49,19 +41,21 @@ function createEntry(path: string, depth: number, query = {}, key?: string): Sta
     path,
     page: findPage(path),
     query,
-    leaving: false,
     shown: new Set(),
     close: () => {},
   }
 }
 
+/** The query as the browser's history keeps it: without functions and links to living objects. */
+const plain = (query: object) => JSON.parse(JSON.stringify(query)) as Record<string, unknown>
+
 function allowed(path: string) {
-  return storage.get(tokenKey) || openWithoutSignIn.includes(path) ? path : signInPage
+  return store.signedIn || openWithoutSignIn.includes(path) ? path : signInPage
 }
 
 function remember(entry: StackEntry, how: 'pushState' | 'replaceState' = 'replaceState') {
   const { key, depth, query, path } = entry
-  const state: HistoryState = { key, depth, query }
+  const state: HistoryState = { key, depth, query, owner: store.userid }
   history[how](state, '', pathInAddress() === path ? undefined : `#/${path}`)
 }
 
@@ -72,29 +66,32 @@ function pathInAddress() {
 /** The page that the address bar names, with the query that its history entry keeps or the address gives. */
 function entryFromAddress(depthOfNew: number): StackEntry {
   const state = history.state as Partial<HistoryState> | null
+  const kept = state?.owner === store.userid ? state : null
   const named = pathInAddress() || entryPage
   const path = allowed(findPage(named)?.path ?? named)
   const typed = new URLSearchParams(location.hash.split('?')[1])
-  const query = { ...Object.fromEntries(typed), ...state?.query }
-  return createEntry(path, state?.depth ?? depthOfNew, path === signInPage ? {} : query, state?.key)
+  const query = path === signInPage ? {} : { ...Object.fromEntries(typed), ...kept?.query }
+  return createEntry(path, state?.depth ?? depthOfNew, query, kept?.key)
 }
 
-/** Moving through the browser's history takes a moment; what opens pages waits for `moving`. */
-let moving = Promise.resolve()
+/** The browser needs a moment for a move through its history; the next move waits for it. */
+let moves: Promise<unknown> = Promise.resolve()
+
+function inTurn<Result>(move: () => Result | Promise<Result>): Promise<Result> {
+  const turn = moves.then(move)
+  moves = turn.catch(() => {})
+  return turn
+}
+
 let arrive: (() => void) | undefined
 
-function travel(delta: number, then = () => {}) {
-  moving = new Promise<void>((resolve) => {
-    const arrived = () => {
-      if (arrive === arrived) arrive = undefined
-      then()
-      resolve()
-    }
-    arrive = arrived
-    setTimeout(() => arrive === arrived && arrived(), 1000)
+async function travel(delta: number) {
+  await new Promise<void>((resolve) => {
+    arrive = resolve
+    setTimeout(resolve, 1000)
     history.go(delta)
   })
-  return moving
+  arrive = undefined
 }
 
 /** Opens a page on top; the promise ends when that page has gone, with the answer it left. */
@@ -102,83 +99,80 @@ export async function open<Answer = void>(
   page: string,
   query: object = {},
 ): Promise<Answer | undefined> {
-  const entry = findPage(page)
-  if (!entry) {
+  const found = findPage(page)
+  if (!found) {
     tip.toast('页面不存在')
     return undefined
   }
-  const plain = JSON.parse(JSON.stringify(query)) as Record<string, unknown>
-  await moving
-  const opened = createEntry(entry.path, (stack.at(-1)?.depth ?? -1) + 1, plain)
-  remember(opened, 'pushState')
-  const answer = new Promise<Answer | undefined>((resolve) => {
-    opened.close = (value) => resolve(value as Answer | undefined)
+  const given = plain(query)
+  return new Promise((resolve) => {
+    void inTurn(() => {
+      const opened = createEntry(found.path, (stack.at(-1)?.depth ?? -1) + 1, given)
+      opened.close = (answer) => resolve(answer as Answer | undefined)
+      remember(opened, 'pushState')
+      stack.push(opened)
+    })
   })
-  stack.push(opened)
-  return answer
 }
 
 /** Puts another page in the place of the top one. */
 export async function replace(page: string, query: object = {}) {
-  const entry = findPage(page)
-  if (!entry) return
-  await moving
+  const found = findPage(page)
+  if (!found) return
+  const given = plain(query)
+  await inTurn(() => replaceTop(found.path, given))
+}
+
+function replaceTop(path: string, query = {}) {
   const old = stack.pop()
-  const next = createEntry(entry.path, old?.depth ?? 0, JSON.parse(JSON.stringify(query)))
+  const next = createEntry(path, old?.depth ?? 0, query)
   stack.push(next)
   remember(next)
   old?.close()
 }
 
+let leaving = false
+
 /** Leaves the top page, which may leave an answer to the page that opened it. */
 export async function back(answer?: unknown) {
-  const top = stack.at(-1)
-  if (!top || top.leaving) return
-  if (top.depth === 0) {
-    if (top.path !== entryPage) await replace(entryPage)
-    return
-  }
-  top.leaving = true
-  const { close } = top
-  top.close = () => close(answer)
-  await moving
-  await travel(-1, showAddress)
-  top.leaving = false
+  if (leaving) return
+  leaving = true
+  await inTurn(async () => {
+    const top = stack.at(-1)
+    if (top?.depth) {
+      const { close } = top
+      top.close = () => close(answer)
+      await travel(-1)
+    }
+    leaving = false
+    if (top?.depth) showAddress()
+    else if (top?.path !== entryPage) replaceTop(entryPage)
+  })
 }
 
 /** Drops all pages and starts again with one. */
-export async function restart(page = entryPage) {
-  await moving
-  const root = createEntry(allowed(findPage(page)?.path ?? entryPage), 0)
-  const closed = stack.splice(0, stack.length, root)
-  const depth = closed.at(-1)?.depth ?? 0
-  if (depth > 0) await travel(-depth)
-  remember(root)
-  closed.forEach((entry) => entry.close())
-}
-
-/** Open sheets and dialogs, the last one on top: the way back closes them before it leaves a page. */
-const overlays: Array<() => void> = []
-
-/** The phone's back gesture closes what `show` opens. */
-export function useBackCloses(show: Ref<boolean>) {
-  const close = () => (show.value = false)
-  const forget = () => {
-    const index = overlays.indexOf(close)
-    if (index >= 0) overlays.splice(index, 1)
-  }
-  watch(show, (shown) => (shown ? overlays.push(close) : forget()), { immediate: true })
-  onUnmounted(forget)
+export function restart(page = entryPage) {
+  return inTurn(async () => {
+    const root = createEntry(allowed(findPage(page)?.path ?? entryPage), 0)
+    const closed = stack.splice(0, stack.length, root)
+    await nextTick()
+    closeOverlays()
+    const depth = closed.at(-1)?.depth ?? 0
+    if (depth > 0) await travel(-depth)
+    remember(root)
+    closed.forEach((entry) => entry.close())
+  })
 }
 
 function onTravelled() {
   if (arrive) return arrive()
-  const top = stack.at(-1)
-  const overlay = overlays.at(-1)
   const depth = (history.state as Partial<HistoryState> | null)?.depth
-  if (top && overlay && depth !== undefined && depth < top.depth) {
-    overlay()
-    void travel(top.depth - depth)
+  const top = stack.at(-1)
+  if (top && depth !== undefined && depth < top.depth && closeTopOverlay()) {
+    void inTurn(async () => {
+      await travel(top.depth - depth)
+      showAddress()
+    })
   } else {
     showAddress()
   }
@@ -187,17 +181,16 @@ function onTravelled() {
 /** Brings the stack in line with the history entry that the browser now stands on. */
 function showAddress() {
   const target = entryFromAddress((stack.at(-1)?.depth ?? -1) + 1)
-  const beneath = stack.findIndex((entry) => entry.key === target.key)
-  const keep =
-    beneath >= 0 ? beneath + 1 : stack.filter((entry) => entry.depth < target.depth).length
+  const living = stack.findIndex((entry) => entry.key === target.key)
+  const keep = living >= 0 ? living + 1 : stack.filter((entry) => entry.depth < target.depth).length
   const closed = stack.splice(keep)
-  if (beneath < 0) {
+  if (living < 0) {
     stack.push(target)
     remember(target)
   }
   void nextTick(() => {
     closed.reverse().forEach((entry) => entry.close())
-    if (beneath >= 0) stack[beneath]?.shown.forEach((shown) => shown())
+    if (living >= 0 && closed.length) stack[living]?.shown.forEach((shown) => shown())
   })
 }
 

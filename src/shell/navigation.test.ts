@@ -1,0 +1,77 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { back, open, replace, restart, stack, startNavigation } from './navigation'
+import { storage } from './storage'
+
+/** A browser's history: moving through it takes a moment, and adding an entry drops those ahead. */
+class FakeHistory {
+  entries: Array<{ state: unknown; hash: string }> = [{ state: null, hash: '' }]
+  at = 0
+
+  get state() {
+    return structuredClone(this.entries[this.at]?.state)
+  }
+  replaceState(state: unknown, _: string, hash = location.hash) {
+    this.entries[this.at] = { state: structuredClone(state), hash }
+    vi.stubGlobal('location', { hash })
+  }
+  pushState(state: unknown, _: string, hash?: string) {
+    this.entries.length = ++this.at
+    this.replaceState(state, '', hash)
+  }
+  go(delta: number) {
+    setTimeout(() => {
+      if (!this.entries[this.at + delta]) return
+      this.at += delta
+      vi.stubGlobal('location', { hash: this.entries[this.at]!.hash })
+      window.dispatchEvent(new Event('popstate'))
+    }, 10)
+  }
+}
+
+let browser: FakeHistory
+startNavigation()
+
+beforeEach(async () => {
+  storage.set('ACCESS_TOKEN', 'token')
+  storage.set('USER_INFO', { id: '1001' })
+  browser = new FakeHistory()
+  vi.stubGlobal('history', browser)
+  vi.stubGlobal('location', { hash: '' })
+  stack.length = 0
+  await restart()
+})
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 60))
+const names = () => stack.map(({ page }) => page?.name)
+const addresses = () => browser.entries.slice(0, browser.at + 1).map(({ hash }) => hash.slice(-9))
+
+test('a page answers the one that opened it', async () => {
+  const answer = open('tongxunlu')
+  void back({ username: 'zhangwei' })
+  expect(await answer).toEqual({ username: 'zhangwei' })
+  const nothing = open('tongxunlu')
+  await settled()
+  browser.go(-1)
+  expect(await nothing).toBeUndefined()
+})
+
+test.each<[what: string, moves: () => void, left: string[]]>([
+  ['back and open', () => void [back(), open('yhzhili')], ['index', 'zypindex', 'yhzhili']],
+  ['back twice at once', () => void [back(), back()], ['index', 'zypindex']],
+  [
+    'open and replace',
+    () => void [open('yhzhili'), replace('zypdblist')],
+    ['index', 'zypindex', 'zypmblist', 'zypdblist'],
+  ],
+  ['back and restart', () => void [back(), restart()], ['index']],
+  ['restart and open', () => void [restart(), open('yhzhili')], ['index', 'yhzhili']],
+])('%s, one right after the other', async (_, moves, left) => {
+  void open('zypindex')
+  void open('zypmblist')
+  await settled()
+  moves()
+  await settled()
+  expect(names()).toEqual(left)
+  expect(browser.at).toBe(left.length - 1)
+  expect(addresses().at(-1)).toContain(left.at(-1)!.slice(-5))
+})

@@ -1,0 +1,57 @@
+import { onUnmounted, watch, type Ref } from 'vue'
+
+/** Browsers that have it hand it the phone's back gesture, also where no page lies beneath. */
+declare class CloseWatcher {
+  onclose: (() => void) | null
+  destroy(): void
+}
+
+/** What closes the open sheets and dialogs, the last one on top. */
+const overlays: Array<() => void> = []
+
+/** The way back closes what `show` opens before it leaves the page. */
+export function useBackCloses(show: Ref<boolean>) {
+  let gesture: CloseWatcher | undefined
+
+  function close() {
+    show.value = false
+  }
+
+  function listen() {
+    if (!('CloseWatcher' in window)) return
+    gesture = new CloseWatcher()
+    gesture.onclose = () => {
+      close()
+      if (show.value) listen()
+    }
+  }
+
+  function forget() {
+    gesture?.destroy()
+    gesture = undefined
+    const index = overlays.indexOf(close)
+    if (index >= 0) overlays.splice(index, 1)
+  }
+
+  watch(
+    show,
+    (shown) => {
+      if (!shown) return forget()
+      overlays.push(close)
+      listen()
+    },
+    { immediate: true },
+  )
+  onUnmounted(forget)
+}
+
+/** False when nothing was open. */
+export function closeTopOverlay(): boolean {
+  const close = overlays.at(-1)
+  close?.()
+  return close !== undefined
+}
+
+export function closeOverlays() {
+  for (const close of [...overlays].reverse()) close()
+}
