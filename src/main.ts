@@ -8,12 +8,13 @@ import { socket } from './shell/socket'
 import { store } from './shell/store'
 import { tip } from './shell/tip'
 
-onSignInExpired(async () => {
-  tip.alert('登录已过期')
-  socket.closeSocket()
-  await store.Logout()
-  await restart(signInPage)
-})
+onSignInExpired(() =>
+  tip.only('登录已过期', async () => {
+    socket.closeSocket()
+    await store.Logout()
+    await restart(signInPage)
+  }),
+)
 
 startNavigation()
 await stack[0]?.page?.view?.().catch(() => {})

@@ -5,7 +5,8 @@ import { tip } from './tip'
 
 /** Answers every request with what `reply` says; no status means that no answer comes. */
 const reply = { status: 200 as number | undefined, body: '' }
-const sent: Array<{ method: string; url: string; headers: Record<string, string>; body: unknown }> = []
+const sent: Array<{ method: string; url: string; headers: Record<string, string>; body: unknown }> =
+  []
 
 class FakeRequest {
   status = 0

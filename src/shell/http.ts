@@ -33,8 +33,10 @@ const fallbackMessage = '请求出现错误，请稍后再试'
 
 let signInExpired = async () => {}
 let expiring = false
-/** Answers to requests that left before the last expiry say nothing about the sign-in since. */
-let signIns = 0
+let expiries = 0
+
+/** Answers to requests of another sign-in, or from before an expiry, say nothing about this one. */
+const currentSignIn = () => `${expiries} ${storage.get<string>(tokenKey) ?? ''}`
 
 /** What happens once when the server no longer knows the sign-in. */
 export function onSignInExpired(handler: () => Promise<void>) {
@@ -44,20 +46,19 @@ export function onSignInExpired(handler: () => Promise<void>) {
 async function expire() {
   if (expiring) return
   expiring = true
-  signIns++
   try {
     await signInExpired()
   } finally {
-    signIns++
+    expiries++
     expiring = false
   }
 }
 
-function judge(error: HttpError, options: RequestOptions, signIn: number) {
+function judge(error: HttpError, options: RequestOptions, signIn: string) {
   if (!error.data || options.plain) return
   const { status, message } = error.data
   if (status === 500 && (!storage.get(tokenKey) || message === expiredMessage)) {
-    if (signIn === signIns) void expire()
+    if (signIn === currentSignIn()) void expire()
     return
   }
   if (options.quiet || [401, 404, 500, 504].includes(Number(status))) return
@@ -72,7 +73,8 @@ function address(path: string, params: Params = {}) {
   for (const [key, value] of Object.entries(params)) {
     if (value !== undefined && value !== null) query.append(key, String(value))
   }
-  return query.size ? `${url}?${query}` : url
+  const text = query.toString()
+  return text ? `${url}?${text}` : url
 }
 
 function parse(text: string) {
@@ -85,7 +87,7 @@ function parse(text: string) {
 }
 
 function send<T>(method: string, url: string, body?: unknown, options: RequestOptions = {}) {
-  const signIn = signIns
+  const signIn = currentSignIn()
   return new Promise<ApiResult<T>>((resolve, reject) => {
     const request = new XMLHttpRequest()
     const fail = (error: HttpError) => {
@@ -96,9 +98,11 @@ function send<T>(method: string, url: string, body?: unknown, options: RequestOp
     request.timeout = networkTimeout
     request.setRequestHeader('X-Access-Token', storage.get<string>(tokenKey) ?? '')
     request.onload = () => {
-      const data = parse(request.responseText)
-      if (request.status === 200 && data) resolve(data as ApiResult<T>)
-      else fail(new HttpError(request.status, data))
+      const { status, responseText } = request
+      const data = parse(responseText)
+      if (status === 200 && data) resolve(data as ApiResult<T>)
+      // A gateway on the way answers with a page of its own in place of a record.
+      else fail(new HttpError(status, data ?? (responseText ? { status } : undefined)))
     }
     request.onerror = request.ontimeout = request.onabort = () => fail(new HttpError())
     if (options.onProgress) {

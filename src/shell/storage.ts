@@ -14,9 +14,10 @@ export const storage = {
 
   set(key: string, value: unknown) {
     const text = JSON.stringify(value)
+    // On a full disk the former value must not come back at the next start.
+    storage.remove(key)
     try {
       localStorage.setItem(key, text)
-      memory.delete(key)
     } catch {
       memory.set(key, text)
     }

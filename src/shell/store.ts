@@ -18,7 +18,7 @@ const userKey = 'USER_INFO'
 /** Who is signed in. The record outlives an expired sign-in; only signing out forgets it. */
 export const store = {
   get signedIn() {
-    return Boolean(storage.get(tokenKey))
+    return Boolean(storage.get(tokenKey) && store.userid)
   },
   get userid() {
     return storage.get<UserInfo>(userKey)?.id
@@ -54,7 +54,10 @@ export const store = {
   },
 }
 
-/** Ends the sign-in at the server. */
+const patience = 3000
+
+/** Ends the sign-in at the server; nobody waits long for one that does not answer. */
 export async function signOut() {
-  await http.post('/sys/logout', {}, { plain: true }).catch(() => {})
+  const answered = http.post('/sys/logout', {}, { plain: true }).catch(() => {})
+  await Promise.race([answered, new Promise((resolve) => setTimeout(resolve, patience))])
 }

@@ -17,10 +17,11 @@ export const tipState = reactive({
 })
 
 let notices = 0
+let sayingOnly = false
 let timer: ReturnType<typeof setTimeout> | undefined
 
 function show(kind: Kind, text: string | undefined) {
-  if (!text) return
+  if (!text || sayingOnly) return
   const id = ++notices
   tipState.notice = { kind, text, id }
   clearTimeout(timer)
@@ -34,6 +35,12 @@ export const tip = {
   error: (text: string) => show('error', text),
   /** A notice that wants attention and goes away by itself or at a tap. */
   alert: (text: string) => show('error', text),
+  /** An alert that stands alone until `action` has ended: what fails for the same reason stays silent. */
+  async only(text: string, action: () => Promise<void>) {
+    show('error', text)
+    sayingOnly = true
+    await action().finally(() => (sayingOnly = false))
+  },
   loading: (text = '请稍候...') => (tipState.busy = text),
   loaded: () => (tipState.busy = undefined),
 }
