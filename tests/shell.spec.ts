@@ -1,4 +1,21 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+
+const title = (page: Page) => page.locator('main:not([inert]) header h1')
+
+async function signIn(page: Page, username: string) {
+  await page.getByLabel('账号').fill(username)
+  await page.getByLabel('密码:').fill('123456')
+  await page.getByRole('button', { name: '登录' }).click()
+}
+
+/** The server forgets the sign-in while the app goes on. */
+function expire(page: Page) {
+  return page.evaluate(() => {
+    const token = JSON.parse(localStorage.getItem('ACCESS_TOKEN')!) as string
+    return fetch('/sys/logout', { method: 'POST', headers: { 'X-Access-Token': token } })
+  })
+}
 
 test('a person signs in and sees his day', async ({ page }) => {
   await page.goto('/')
@@ -53,14 +70,122 @@ test('any registered page opens by its address', async ({ as }) => {
   await expect(page.getByText('页面不存在')).toBeVisible()
 })
 
-test('an expired sign-in is told once and leads to the sign-in page', async ({ as }) => {
+test('the way back leads through pages that a refresh has unloaded', async ({ as }) => {
   const page = await as('zhangwei')
+  await page.getByRole('button', { name: '通讯录' }).click()
+  await page.getByRole('button', { name: '热电车间' }).click()
+  await page.getByRole('button', { name: '郭斌' }).click()
+  await page.reload()
+  await expect(page.getByText('guobin@lanze.example.com')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(title(page)).toHaveText('热电车间')
+  await page.goBack()
+  await expect(title(page)).toHaveText('通讯录')
+  await page.goForward()
+  await expect(title(page)).toHaveText('热电车间')
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('常用服务')).toBeVisible()
-  await page.evaluate(() => {
-    const token = JSON.parse(localStorage.getItem('ACCESS_TOKEN')!) as string
-    return fetch('/sys/logout', { method: 'POST', headers: { 'X-Access-Token': token } })
-  })
+})
+
+test('a double tap with gloves opens one page and leaves one page', async ({ as }) => {
+  const page = await as('zhangwei')
+  const tapTwice = async (name: string) => {
+    const button = page.getByRole('button', { name })
+    await button.click({ trial: true })
+    const { x, y, width, height } = (await button.boundingBox())!
+    for (let tap = 0; tap < 2; tap++) {
+      await page.touchscreen.tap(x + width / 2, y + height / 2)
+      await page.waitForTimeout(60)
+    }
+    await page.waitForTimeout(400)
+  }
+  await tapTwice('作业票')
+  await expect(page).toHaveURL(/zypindex$/)
+  await page.goto('/#/pages/addressbook/level-address-book')
+  await tapTwice('热电车间')
+  await expect(title(page)).toHaveText('热电车间')
+  await tapTwice('返回')
+  await expect(title(page)).toHaveText('通讯录')
+})
+
+test('the way back closes a sheet before it leaves the page', async ({ as }) => {
+  const page = await as('zhangwei')
+  await page.goto('/#/pages/common/helloWorld')
+  const choices = page.getByRole('button', { name: '本周工作' })
+  await page.getByLabel('类型').click()
+  await expect(choices).toBeVisible()
+  await page.goBack()
+  await expect(choices).toBeHidden()
+  await expect(title(page)).toHaveText('helloWorld')
+  await page.goBack()
+  await expect(page.getByText('常用服务')).toBeVisible()
+
+  // Where no page lies beneath, the phone asks the open layer itself, as the Escape key does.
   await page.getByRole('button', { name: '个人' }).click()
+  await page.getByRole('button', { name: '扫码' }).click()
+  await expect(page.getByRole('dialog', { name: '扫码' })).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(page.getByRole('dialog', { name: '扫码' })).toBeHidden()
+})
+
+test('a sign-in that expires during a submit is told once, and the next person finds nothing', async ({
+  as,
+}) => {
+  const page = await as('zhangwei')
+  await page.getByRole('button', { name: '个人' }).click()
+  await page.getByRole('button', { name: '设置' }).click()
+  await page.getByRole('button', { name: '编辑' }).click()
+  await expect(page.getByLabel('姓名')).toHaveValue('张伟')
+  await page.reload()
+  await expect(page.getByLabel('姓名')).toHaveValue('张伟')
+
+  await expire(page)
+  await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('登录已过期')).toHaveCount(1)
+  await expect(page.getByText('提交失败')).toHaveCount(0)
   await expect(page.getByLabel('账号')).toBeVisible()
+
+  await signIn(page, 'sunli')
+  await expect(page.getByLabel('我的信息')).toContainText('孙丽')
+  await page.goForward()
+  await expect(title(page)).toHaveText('用户详情')
+  await page.goForward()
+  await expect(page.getByLabel('姓名')).toHaveValue('孙丽')
+})
+
+test.describe('what the phone keeps', () => {
+  test('may be rubbish', async ({ page }) => {
+    await page.addInitScript(() => {
+      localStorage.setItem('ACCESS_TOKEN', '"gone"')
+      localStorage.setItem('USER_INFO', '{"id":')
+      localStorage.setItem('userName', '[')
+    })
+    await page.goto('/')
+    await expect(page.getByLabel('账号')).toHaveValue('')
+  })
+
+  test('may find no room', async ({ page }) => {
+    await page.addInitScript(() => {
+      Storage.prototype.setItem = () => {
+        throw new DOMException('full', 'QuotaExceededError')
+      }
+    })
+    await page.goto('/')
+    await signIn(page, 'zhangwei')
+    await expect(page.getByLabel('我的信息')).toContainText('张伟')
+  })
+})
+
+test('a damaged address and HTML in a name do no harm', async ({ as, plant }) => {
+  plant.plant.person('zhangwei')!.realname = '<img src=x onerror="document.title=1">'
+  const page = await as('zhangwei')
+  await expect(page.getByLabel('我的信息')).toContainText('<img src=x')
+  await expect(page.locator('[onerror]')).toHaveCount(0)
+
+  const damaged = encodeURIComponent('{"openType":"component","openPage":5}')
+  await page.goto(`/#/pages/annotation/annotationDetail?item=${damaged}`)
+  await expect(page.getByText('页面无法显示')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByText('常用服务')).toBeVisible()
 })
