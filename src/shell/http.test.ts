@@ -53,6 +53,7 @@ test.each([
   ['another status', 400, { status: 400, message: '参数错误' }, '参数错误', 0],
   ['no message', 400, {}, '请求出现错误，请稍后再试', 0],
   ['not quite success', 201, { message: '已创建' }, '已创建', 0],
+  ['a gateway on the way', 502, '<html>', '请求出现错误，请稍后再试', 0],
   ['no answer', undefined, {}, undefined, 0],
 ])('%s', async (_, status, body, notice, expiries) => {
   Object.assign(reply, { status, body: JSON.stringify(body) })
@@ -65,6 +66,14 @@ test('several requests that fail after an expiry start one expiry flow', async (
   Object.assign(reply, { status: 500, body: JSON.stringify({ status: 500, message: lost }) })
   await Promise.allSettled([http.get('/a'), http.get('/b'), http.post('/c')])
   expect(expired).toHaveBeenCalledTimes(1)
+})
+
+test('a late answer to the former person does not end the present sign-in', async () => {
+  Object.assign(reply, { status: 500, body: JSON.stringify({ status: 500, message: lost }) })
+  const late = http.get('/a')
+  storage.set(tokenKey, 'token-2')
+  await expect(late).rejects.toBeInstanceOf(HttpError)
+  expect(expired).not.toHaveBeenCalled()
 })
 
 test('a request carries the present token, its parameters and its body', async () => {

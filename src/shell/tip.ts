@@ -33,7 +33,7 @@ export const tip = {
   toast: (text: string | undefined) => show('text', text),
   success: (text: string) => show('success', text),
   error: (text: string) => show('error', text),
-  /** A notice that wants attention and goes away by itself or at a tap. */
+  /** A notice that wants attention. */
   alert: (text: string) => show('error', text),
   /** An alert that stands alone until `action` has ended: what fails for the same reason stays silent. */
   async only(text: string, action: () => Promise<void>) {
