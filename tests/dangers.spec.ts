@@ -124,3 +124,22 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as }) 
   await acceptor.getByRole('button', { name: '整改视图一：放大' }).click()
   await expect(acceptor.locator('.van-image-preview img')).toBeVisible()
 })
+
+test('folding the hub keeps its period and its filters', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/yhzhili')
+  const period = page.getByRole('button', { name: '日期选择' })
+  await period.click()
+  await page.getByRole('button', { name: '上一年' }).click()
+  await page.getByRole('button', { name: '全年' }).click()
+  await page.getByRole('button', { name: '重大隐患' }).click()
+  await page.getByRole('button', { name: '收起' }).click()
+  await expect(period).toBeHidden()
+  await expect(page.getByRole('main').getByText('疑似重大事故隐患').first()).toBeVisible()
+  await expect(page.getByText('一般事故隐患')).toHaveCount(0)
+  await page.getByRole('button', { name: '展开' }).click()
+  await expect(period).toContainText(`${new Date().getFullYear() - 1}年 全年`)
+  await expect(page.getByRole('button', { name: '重大隐患' })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  )
+})
