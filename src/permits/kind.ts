@@ -277,7 +277,8 @@ export interface PermitKind {
   fields: Readonly<Record<string, Field>>
   create: Page &
     Saving & {
-      /** A new permit carries an empty `tableId` in place of none. */ sendsTableId?: boolean
+      /** A new permit carries an empty `tableId` in place of none. */
+      sendsTableId?: boolean
     }
   application: Page & { saves: string }
   view: Page & {
@@ -286,7 +287,10 @@ export interface PermitKind {
   }
   /** In the order in which a permit goes through them. */
   tasks: readonly TaskPage[]
-  done: Page
+  done: Page & {
+    /** Its conditions look at the role in which the user handled the task; else all see the same. */
+    differsByRole?: boolean
+  }
 }
 
 /** A kind as its file tells it, without what follows from the rest. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { http } from '@/shell/http'
-import { lists, type ListRow } from './lists'
+import { lists } from './lists'
+import type { ListRow } from './myRows'
 
 vi.mock('@/shell/navigation', () => ({ open: vi.fn() }))
 vi.mock('@/shell/store', () => ({ store: { userid: 'u1' } }))

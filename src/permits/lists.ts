@@ -1,43 +1,12 @@
 import { http, recordsOf } from '@/shell/http'
 import { open } from '@/shell/navigation'
-import { store } from '@/shell/store'
 import { tip } from '@/shell/tip'
 import { shown } from '@/ui/shown'
 import { formatDuring } from './history'
 import { applicationResult, applicationStatus, pageNames, type StateColor } from './kind'
 import { kindOfTable } from './kinds'
+import { myApplications, myDoneTasks, myTasks, type ListRow } from './myRows'
 import { pageOfForm } from './permitPages'
-
-/** A row of any of the four lists, as the server gives it. */
-export interface ListRow {
-  id: string
-  tableId?: string
-  tableName?: string
-  businessTable?: string
-  procDefId?: string
-  procInstId?: string
-  routeName?: string
-  key?: string
-  opinion?: string
-  name?: string
-  title?: string
-  processName?: string
-  currTaskName?: string
-  description?: string
-  version?: string | number
-  owner?: string
-  applyer?: string
-  priority?: number
-  isSuspended?: boolean
-  deleteReason?: string
-  comment?: string
-  duration?: number | null
-  status?: number
-  result?: number
-  createTime?: string
-  updateTime?: string
-  applyTime?: string
-}
 
 type Line = [label: string, text: unknown, color?: StateColor]
 
@@ -66,20 +35,6 @@ const priorities = [
   { id: 1, name: '重要', color: 'orange' },
   { id: 2, name: '紧急', color: 'red' },
 ] as const
-
-const records = async (path: string, params: object) =>
-  recordsOf(
-    await http.get<{ records: ListRow[] }>(path, {
-      userId: store.userid,
-      ...params,
-      pageSize: 10,
-    }),
-  )
-const tasks =
-  (path: string): (() => Load) =>
-  () =>
-  (pageNo, name) =>
-    records(path, { name, needData: true, pageNo })
 
 const notOpen = () => tip.toast('视图为空，不可看')
 
@@ -176,8 +131,7 @@ export const lists: Record<string, PermitList> = {
     title: '作业票申请列表',
     lines: applicationLines,
     picture: 'zypsq',
-    loader: () =>
-      searched(applicationLines, (pageNo) => records('/actBusiness/listData', { pageNo })),
+    loader: () => searched(applicationLines, myApplications),
     open(row) {
       const kind = kindOfTable(row.tableName)
       if (!kind) return notOpen()
@@ -204,7 +158,7 @@ export const lists: Record<string, PermitList> = {
       ['创建时间', row.createTime],
     ],
     picture: 'zypdb',
-    loader: tasks('/actTask/todoList'),
+    loader: () => myTasks,
     open(row) {
       const form = pageOfForm(row.routeName)
       if (!form) return notOpen()
@@ -222,11 +176,13 @@ export const lists: Record<string, PermitList> = {
       ['创建时间', row.createTime],
     ],
     picture: 'zypenda',
-    loader: tasks('/actTask/doneList'),
+    loader: () => myDoneTasks,
     open(row) {
       const form = pageOfForm(row.routeName)
       if (!form) return notOpen()
-      return open(pageNames(form.kind).done, { ...taskQuery(row), shituno: form.role })
+      const { kind, role } = form
+      const shituno = kind.done.differsByRole ? role : 'zst'
+      return open(pageNames(kind).done, { ...taskQuery(row), shituno })
     },
   },
 }

@@ -1,10 +1,11 @@
-import { onUnmounted, reactive, ref } from 'vue'
-import { emit } from '@/shell/events'
+import { reactive, ref } from 'vue'
 import { http } from '@/shell/http'
-import { useSubmit, type Step } from '@/ui/useSubmit'
+import type { Step } from '@/ui/useSubmit'
 import { opinion, pass, reject, toApplicant, type BackTarget } from './decision'
 import type { TaskPage } from './kind'
-import { useLeave, type Permit } from './usePermit'
+import { findRow, myDoneTasks, myTasks } from './myRows'
+import type { Permit } from './usePermit'
+import { usePermitSubmit } from './usePermitSubmit'
 
 /** Passing or rejecting a task, step by step; another try goes on where the chain broke. */
 export function useDecision(permit: Permit, task: TaskPage) {
@@ -14,7 +15,14 @@ export function useDecision(permit: Permit, task: TaskPage) {
   const target = ref<string>()
   /** The comment of a decision that the server has taken, while its opinion is still to be written. */
   const taken = ref<string>()
-  let tried = false
+
+  const shownDecision = () =>
+    passing.value
+      ? { pass: true, comment: comments.pass }
+      : { pass: false, comment: comments.reject, target: target.value }
+  /** What was sent last, while it is unknown whether the server took it. */
+  let sent: ReturnType<typeof shownDecision> | undefined
+  let saved = false
 
   async function loadTargets() {
     if (targets.value.length) return
@@ -25,7 +33,31 @@ export function useDecision(permit: Permit, task: TaskPage) {
     target.value ??= targets.value[0]?.key
   }
 
-  function check() {
+  /**
+   * After a failure the server's lists tell what became of the task: an answer may have got lost,
+   * somebody else may have handled it, or the applicant has withdrawn the permit.
+   */
+  async function lookAgain(last: ReturnType<typeof shownDecision>) {
+    const done = (await myDoneTasks(1)).find(({ id }) => id === query.zypid)
+    if (!done) {
+      const open = await findRow(myTasks, query.zypid)
+      return open ? undefined : '该任务已办理或已撤回，请返回待办列表'
+    }
+    const comment = done.comment ?? last.comment
+    const changed =
+      permit.changed() || JSON.stringify(shownDecision()) !== JSON.stringify({ ...last, comment })
+    permit.undo()
+    passing.value = last.pass
+    comments[last.pass ? 'pass' : 'reject'] = comment
+    taken.value = comment
+    return changed ? '上次的提交已经生效，不能再更改' : undefined
+  }
+
+  async function check() {
+    if (sent && taken.value === undefined) {
+      const problem = await lookAgain(sent).catch(() => undefined)
+      if (problem) return problem
+    }
     if (taken.value !== undefined) return undefined
     if (passing.value) {
       if (task.comment === 'required' && !comments.pass) return '审批通过意见必填'
@@ -38,36 +70,35 @@ export function useDecision(permit: Permit, task: TaskPage) {
   }
 
   function steps(): Step[] {
-    tried = true
-    const comment = taken.value ?? (passing.value ? comments.pass : comments.reject)
+    const decision = shownDecision()
+    const comment = taken.value ?? decision.comment
     const decided = { query, table: kind.table, recordId: permit.record.value?.id, comment }
     const writeOpinion = opinion(decided)
     if (taken.value !== undefined) return writeOpinion
 
+    sent = decision
     const take =
       (step: Step): Step =>
       async () => {
         const answer = await step()
-        if (answer.success) {
-          taken.value = comment
-          emit('permits')
-        }
+        if (answer.success) taken.value = comment
         return answer
       }
-    if (passing.value) {
-      const { saves } = task
-      return [...(saves ? [() => permit.save(saves)] : []), take(pass(decided)), ...writeOpinion]
+    if (!decision.pass) {
+      const chosen = targets.value.find(({ key }) => key === decision.target) ?? toApplicant
+      return [take(reject(decided, chosen)), ...writeOpinion]
     }
-    const chosen = targets.value.find(({ key }) => key === target.value) ?? toApplicant
-    return [take(reject(decided, chosen)), ...writeOpinion]
+    const { saves } = task
+    const save = async () => {
+      const answer = await permit.save(saves!)
+      saved = answer.success
+      return answer
+    }
+    const toSave = saves && (!saved || permit.changed())
+    return [...(toSave ? [save] : []), take(pass(decided)), ...writeOpinion]
   }
 
-  // An answer that got lost may still have moved the task on.
-  onUnmounted(() => {
-    if (tried && taken.value === undefined) emit('permits')
-  })
-
   void loadTargets()
-  const { busy, submit } = useSubmit({ check, steps, done: useLeave() })
+  const { busy, submit } = usePermitSubmit({ check, steps })
   return { comments, targets, target, taken, busy, submit, loadTargets }
 }

@@ -1,7 +1,7 @@
 import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
 import { config } from '@/shell/config'
 import { http } from '@/shell/http'
-import { back, open, usePage } from '@/shell/navigation'
+import { open, usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
 import { tip } from '@/shell/tip'
 import { dateColumns, dateText } from '@/ui/dateText'
@@ -161,25 +161,13 @@ export function usePermit({ sheet, starts: presets = {} }: Page & Saving) {
     body,
     save,
     changed: () => Object.keys(edits.value).length > 0,
+    undo: () => (edits.value = {}),
     holds: (condition: Condition | undefined) =>
       !condition ||
       (condition === 'passing' ? passing.value : condition === (query.shituno ?? 'zst')),
   }
   provide(permitKey, permit)
   return permit
-}
-
-/** Ends a page whose work is done. A page that lies beneath another one goes when it is uncovered. */
-export function useLeave() {
-  const page = usePage()
-  let finished = false
-  page.onShow(() => {
-    if (finished) void back()
-  })
-  return () => {
-    finished = true
-    if (page.isTop.value) void back()
-  }
 }
 
 /** Opens the printable permit once the server has renewed it. */
@@ -191,12 +179,13 @@ export function useReport({ kind, query }: Permit) {
     asked = true
     tip.loading()
     const renewed = await http
-      .get(kind.report.refresh, { id: query.tableid })
+      .get(kind.report.refresh, { id: query.tableid }, { quiet: true })
       .catch(() => undefined)
     tip.loaded()
     asked = false
+    if (!renewed) return tip.toast('请求失败，请重试')
     const id = encodeURIComponent(query.tableid ?? '')
     const subUrl = `${config.apiUrl}/qorvel/view/${kind.report.id}?id=${id}`
-    if (renewed && page.isTop.value) void open('zypzstlook', { subUrl })
+    if (page.isTop.value) void open('zypzstlook', { subUrl })
   }
 }

@@ -1,13 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { tip } from '@/shell/tip'
-import { once, useSubmit } from './useSubmit'
+import { useSubmit } from './useSubmit'
 
 const toast = vi.spyOn(tip, 'toast').mockImplementation(() => {})
 const success = vi.spyOn(tip, 'success').mockImplementation(() => {})
 beforeEach(() => vi.clearAllMocks())
 
 const accepted = { success: true }
-const refused = { success: false }
 
 test('the first problem is told and nothing is sent', async () => {
   const step = vi.fn(async () => accepted)
@@ -26,21 +25,18 @@ test('a second tap while one submit is under way sends nothing', async () => {
   expect(success).toHaveBeenCalledExactlyOnceWith('提交成功')
 })
 
-test('another try passes over what the server accepted once', async () => {
-  const pass = vi.fn(async () => accepted)
-  const opinion = vi
-    .fn(async () => accepted)
-    .mockResolvedValueOnce(refused)
-    .mockRejectedValueOnce(new Error('no answer'))
+test('another try sends again only what did not get through', async () => {
+  const step = vi.fn().mockRejectedValue(new Error('no answer'))
+  const arrived = vi.fn(async () => true).mockResolvedValueOnce(false)
   const done = vi.fn()
-  const passOnce = once(pass)
-  const { submit } = useSubmit({ steps: () => [passOnce, opinion], done })
+  const { submit } = useSubmit({ arrived, steps: () => [step], done })
   await submit()
+  expect(arrived).not.toHaveBeenCalled()
   await submit()
   expect(toast.mock.calls).toEqual([['提交失败，请重试'], ['提交失败，请重试']])
+  expect(step).toHaveBeenCalledTimes(2)
   expect(done).not.toHaveBeenCalled()
   await submit()
-  expect(pass).toHaveBeenCalledTimes(1)
-  expect(opinion).toHaveBeenCalledTimes(3)
+  expect(step).toHaveBeenCalledTimes(2)
   expect(done).toHaveBeenCalledTimes(1)
 })

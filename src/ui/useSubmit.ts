@@ -4,9 +4,11 @@ import { tip } from '@/shell/tip'
 
 export type Step = () => Promise<ApiResult>
 
-interface Submit {
+export interface Submit {
   /** The first thing that is wrong with the entries, if any; it may wait for uploads under way. */
   check?: () => string | undefined | Promise<string | undefined>
+  /** Asked before another try: whether the last one got through although its answer did not. */
+  arrived?: () => Promise<boolean>
   /** The requests, sent one after the other; each must be answered with success. */
   steps: () => Step[]
   /** Runs after the last one, and after the notice; until it ends, another tap sends nothing. */
@@ -14,8 +16,9 @@ interface Submit {
 }
 
 /** Sends a form: one submit at a time, and a failure keeps the page with all that was entered. */
-export function useSubmit({ check, steps, done }: Submit) {
+export function useSubmit({ check, arrived, steps, done }: Submit) {
   const busy = ref(false)
+  let tried = false
 
   async function send() {
     try {
@@ -24,6 +27,8 @@ export function useSubmit({ check, steps, done }: Submit) {
         tip.toast(problem)
         return false
       }
+      if (tried && (await arrived?.().catch(() => false))) return true
+      tried = true
       for (const step of steps()) {
         const answer = await step()
         if (!answer.success) throw new Error(answer.message)
@@ -48,15 +53,4 @@ export function useSubmit({ check, steps, done }: Submit) {
   }
 
   return { busy, submit }
-}
-
-/** A step that the server must not get twice: once accepted, another try passes over it. */
-export function once(step: Step): Step {
-  let accepted: ApiResult | undefined
-  return async () => {
-    if (accepted) return accepted
-    const answer = await step()
-    if (answer.success) accepted = answer
-    return answer
-  }
 }

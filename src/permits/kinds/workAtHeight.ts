@@ -214,5 +214,5 @@ export const workAtHeight = defineKind({
     },
   ],
 
-  done: { banner: '发起人视图', sheet: wholePermit },
+  done: { banner: '发起人视图', sheet: wholePermit, differsByRole: true },
 })

@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test'
+import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
+import { expect, test } from './app'
+import { fill, goDecide, press, top } from './permitSteps'
+
+const said = (page: Page, text: string) => expect(page.getByText(text).first()).toBeVisible()
+const card = (page: Page, text: string | RegExp) => top(page).getByRole('button', { name: text })
+
+/** The server takes the next request, but its answer never arrives; counts all that are sent. */
+async function loseAnswer(page: Page, path: string) {
+  const sent: string[] = []
+  await page.route(`**${path}`, async (route) => {
+    sent.push(route.request().postData() ?? '')
+    if (sent.length > 1) return route.continue()
+    await route.fetch()
+    await route.abort()
+  })
+  return sent
+}
+
+async function openTask(page: Page) {
+  await press(page, /任务名称.*高处作业/)
+  await goDecide(page)
+}
+
+test('a decision whose answer got lost is not taken twice, and its opinion is written', async ({
+  as,
+}) => {
+  const approver = await as('maqiang', 'pages/tavix/zypdblist')
+  const passes = await loseAnswer(approver, '/actTask/passPhone')
+  const opinions: string[] = []
+  approver.on('request', (request) => {
+    if (request.url().includes('/actTask/updateOpinion')) opinions.push(request.postData() ?? '')
+  })
+  await openTask(approver)
+  await approver.getByLabel('审批通过意见').fill('现场已看过')
+  await press(approver, '提交通过意见')
+  await said(approver, '提交失败，请重试')
+
+  // What he changes now comes too late, and the page says so.
+  await press(approver, '驳回')
+  await press(approver, '提交驳回意见')
+  await said(approver, '上次的提交已经生效')
+  await expect(approver.getByLabel('审批通过意见')).toHaveValue('现场已看过')
+  await press(approver, '提交通过意见')
+  await said(approver, '作业票待办列表')
+  expect(passes).toHaveLength(1)
+  expect(opinions.map((body) => JSON.parse(body).comment)).toEqual(['现场已看过'])
+})
+
+test('a task that was withdrawn meanwhile says so', async ({ as }) => {
+  const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
+  await press(applicant, /模板名称.*高处作业/)
+  await fill(applicant, kind, { '作业高度(单位:米)': '16', 作业内容: '更换天窗' })
+
+  // Nor does a lost answer leave two permits behind.
+  const drafts = await loseAnswer(applicant, '/actBusiness/phoneAdd')
+  const applications = await loseAnswer(applicant, '/actBusiness/applyPhone')
+  await press(applicant, '提交申请')
+  await said(applicant, '提交失败，请重试')
+  await press(applicant, '提交申请')
+  await said(applicant, '作业票模板列表')
+  await applicant.goto('/#/pages/tavix/zypsqlist')
+  await expect(card(applicant, /更换天窗/)).toHaveCount(1)
+  await press(applicant, /更换天窗.*草稿/)
+  await press(applicant, '提交申请')
+  await said(applicant, '提交失败，请重试')
+  await press(applicant, '提交申请')
+  await expect(card(applicant, /更换天窗/)).toContainText('处理中')
+  expect([drafts, applications].map(({ length }) => length)).toEqual([1, 1])
+
+  const guardian = await as('zhaolei', 'pages/tavix/zypdblist')
+  await openTask(guardian)
+  await press(applicant, /更换天窗/)
+  await top(applicant).getByLabel('是否撤回申请').click()
+  await applicant.getByRole('button', { name: '确定' }).click()
+  await press(applicant, '提交撤回申请')
+  await expect(card(applicant, /更换天窗/)).toContainText('已撤回')
+
+  await press(guardian, '驳回')
+  await press(guardian, '提交驳回意见')
+  await said(guardian, '提交失败，请重试')
+  await press(guardian, '提交驳回意见')
+  await said(guardian, '该任务已办理或已撤回')
+})
