@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, test } from './app'
 
 const photo = {
@@ -32,6 +32,15 @@ async function sign(page: Page, label: string) {
   await page.getByRole('button', { name: '保存' }).click()
 }
 
+/** The next such request reaches the server, but its answer does not come back. */
+async function loseAnswer(page: Page, path: string) {
+  const lose = async (route: Route) => {
+    await route.fetch()
+    await route.abort()
+  }
+  await page.route(`**/${path}`, lose, { times: 1 })
+}
+
 test('a danger is reported once, with its photo, over a bad network', async ({ as, plant }) => {
   const page = await as('li_ming')
   await page.getByRole('button', { name: '随手拍' }).click()
@@ -63,7 +72,7 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
     await new Promise((resolve) => setTimeout(resolve, 500))
     await route.continue()
   })
-  await page.route('**/addOneLog', (route) => route.abort(), { times: 1 })
+  await loseAnswer(page, 'addOneLog')
   await send.click()
   await expect(page.getByText('提交失败，请重试')).toBeVisible()
   await expect(page.getByLabel('隐患详情')).toHaveValue('酸管法兰滴漏')
@@ -73,8 +82,8 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   const reported = page.getByRole('button', { name: '酸管法兰滴漏' })
   await expect(reported).toHaveCount(1)
   await expect(reported).toContainText('疑似重大事故隐患')
-  expect(reports).toHaveLength(2)
-  expect(reports[1]).toMatchObject({
+  expect(reports).toHaveLength(1)
+  expect(reports[0]).toMatchObject({
     ...{ xjjgindex: 3, yhhgname: '灼烫,触电,', yhdlname: '消防安全', yhxlname: '通道堵塞' },
     ...{ fengxianid: '333', zgrnameid: 'zhangwei', csrnameid: 'wangfang', yhstimgbb: '' },
   })
@@ -92,7 +101,11 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as }) 
     await takePhoto(rectifier, '整改视图一')
     await rectifier.getByLabel('整改详情').fill(words)
     await sign(rectifier, '整改人签字')
-    await rectifier.getByRole('button', { name: '提交整改数据' }).dblclick()
+    const send = rectifier.getByRole('button', { name: '提交整改数据' })
+    await loseAnswer(rectifier, 'rectifyHiddenDanger')
+    await send.click()
+    await expect(rectifier.getByText('提交失败，请重试')).toBeVisible()
+    await send.dblclick()
     await expect(rectifier.getByText('提交成功')).toBeVisible()
     await expect(card(rectifier)).toHaveCount(0)
   }

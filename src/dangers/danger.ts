@@ -1,5 +1,7 @@
 import { getFileAccessHttpUrl } from '@/shell/files'
+import { http, recordsOf } from '@/shell/http'
 import { open } from '@/shell/navigation'
+import { store } from '@/shell/store'
 
 /** A hidden danger as lists give it. */
 export interface DangerRow {
@@ -11,6 +13,24 @@ export interface DangerRow {
   dispict?: string
   rectifyOfficer?: string
   dangerImage?: string
+}
+
+interface Filters {
+  statusId: StateId
+  sourceId: string
+  levelId: string
+  finderId?: string
+  rectifierId?: string
+  departId?: string
+  riqiquj?: string
+}
+
+/** A page of the list, newest first. */
+export async function loadDangers(filters: Filters, pageNo: number): Promise<DangerRow[]> {
+  const params = { userId: store.userid, ...filters, pageNo }
+  return recordsOf(
+    await http.get<DangerRow[]>('/dp/dpDangerList/getDangerList', params, { quiet: true }),
+  )
 }
 
 /** What the rectifier or the acceptor handed in; the newest entry comes first. */

@@ -45,6 +45,7 @@ export function useSubmit({ check, arrived, steps, done }: Submit) {
     busy.value = true
     try {
       if (!(await send())) return
+      tried = false
       tip.success('提交成功')
       await done()
     } finally {
