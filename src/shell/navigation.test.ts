@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { back, open, replace, restart, stack, startNavigation } from './navigation'
 import { storage } from './storage'
+import { tipState } from './tip'
 
 /** A browser's history: moving through it takes a moment, and adding an entry drops those ahead. */
 class FakeHistory {
@@ -74,4 +75,20 @@ test.each<[what: string, moves: () => void, left: string[]]>([
   expect(names()).toEqual(left)
   expect(browser.at).toBe(left.length - 1)
   expect(addresses().at(-1)).toContain(left.at(-1)!.slice(-5))
+})
+
+test.each([
+  ['keeps', false, ['index', 'zypindex']],
+  ['gives up', true, ['index']],
+])('on the way back the user %s what he has entered', async (_, givesUp, left) => {
+  void open('zypindex')
+  await settled()
+  stack.at(-1)!.unsent.add(() => true)
+  browser.go(-1)
+  await settled()
+  expect(names()).toEqual(['index', 'zypindex'])
+  tipState.questions.shift()!.answer(givesUp)
+  await settled()
+  expect(names()).toEqual(left)
+  expect(browser.at).toBe(left.length - 1)
 })

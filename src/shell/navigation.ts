@@ -2,7 +2,7 @@ import { computed, inject, nextTick, onUnmounted, shallowReactive, type Injectio
 import { entryPage, findPage, signInPage, type PageEntry } from '@/pages'
 import { closeOverlays, closeTopOverlay } from './overlays'
 import { store } from './store'
-import { tip } from './tip'
+import { confirm, tip } from './tip'
 
 /**
  * The pages that are open, the last one on top. Covered pages stay alive beneath. Each has an entry
@@ -16,6 +16,8 @@ export interface StackEntry {
   page: PageEntry | undefined
   query: Record<string, unknown>
   shown: Set<() => void>
+  /** Each tells whether it holds entries that would be lost. */
+  unsent: Set<() => boolean>
   close: (answer?: unknown) => void
 }
 
@@ -42,6 +44,7 @@ function createEntry(path: string, depth: number, query = {}, key?: string): Sta
     page: findPage(path),
     query,
     shown: new Set(),
+    unsent: new Set(),
     close: () => {},
   }
 }
@@ -150,6 +153,22 @@ export async function back(answer?: unknown) {
   })
 }
 
+const holdsUnsent = ({ unsent }: StackEntry) => [...unsent].some((holds) => holds())
+
+/** Asks before entries are lost that were never sent. */
+async function mayLeave(entry: StackEntry | undefined) {
+  return (
+    !entry ||
+    !holdsUnsent(entry) ||
+    confirm({ message: '放弃已填写的内容？', confirm: '放弃', cancel: '继续填写' })
+  )
+}
+
+/** The user wants to leave the top page. */
+export async function leave() {
+  if (await mayLeave(stack.at(-1))) await back()
+}
+
 /** Drops all pages and starts again with one. */
 export function restart(page = entryPage) {
   return inTurn(async () => {
@@ -168,11 +187,14 @@ function onTravelled() {
   if (arrive) return arrive()
   const depth = (history.state as Partial<HistoryState> | null)?.depth
   const top = stack.at(-1)
-  if (top && depth !== undefined && depth < top.depth && closeTopOverlay()) {
+  const goesBack = top && depth !== undefined && depth < top.depth
+  const closed = goesBack && closeTopOverlay()
+  if (goesBack && (closed || holdsUnsent(top))) {
     void inTurn(async () => {
       await travel(top.depth - depth)
       showAddress()
     })
+    if (!closed) void leave()
   } else {
     showAddress()
   }
@@ -197,6 +219,9 @@ function showAddress() {
 export function startNavigation() {
   showAddress()
   window.addEventListener('popstate', onTravelled)
+  window.addEventListener('beforeunload', (event) => {
+    if (stack.some(holdsUnsent)) event.preventDefault()
+  })
 }
 
 /** The page that a component stands on. */
@@ -214,5 +239,11 @@ export function usePage<Query extends object = Record<string, string>>() {
       entry.shown.add(shown)
       onUnmounted(() => entry.shown.delete(shown))
     },
+    /** While `holds` says so, the user is asked before he leaves what he has entered. */
+    confirmLeave(holds: () => boolean) {
+      entry.unsent.add(holds)
+      onUnmounted(() => entry.unsent.delete(holds))
+    },
+    mayLeave: () => mayLeave(entry),
   }
 }
