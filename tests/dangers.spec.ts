@@ -57,6 +57,8 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await expect(page.getByRole('button', { name: '点此重试' })).toBeVisible()
   await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
   await page.getByLabel('疑似重大事故隐患').check()
+  await page.getByRole('button', { name: '主页' }).click()
+  await page.getByRole('button', { name: '继续填写' }).click()
   await pickPerson(page, '整改人', '张伟')
   await pickPerson(page, '验收人', '王芳')
   await page.getByLabel('隐患后果').click()
@@ -88,6 +90,13 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
     ...{ fengxianid: '333', zgrnameid: 'zhangwei', csrnameid: 'wangfang', yhstimgbb: '' },
   })
   expect(plant.plant.messages[0]?.userId).toBe(plant.plant.person('zhangwei')?.id)
+
+  // What was sent stays in the form, and may be left without a question.
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByLabel('隐患详情')).toHaveValue('酸管法兰滴漏')
+  await page.getByRole('button', { name: '主页' }).click()
+  await page.getByRole('button', { name: '随手拍' }).click()
+  await expect(page.getByLabel('隐患详情')).toHaveValue('')
 })
 
 test('a danger is mended, sent back, mended again and accepted', async ({ as }) => {
