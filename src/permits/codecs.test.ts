@@ -31,20 +31,19 @@ describe('safety measures', () => {
       `${written.replace('zhangsan', 'zhang_san')}_${written}_${written}`,
       `${written.replace('zhangsan', 'zhang\\u005fsan')}_${written}_${written}`,
     ],
-    [
-      'a broken row',
-      `${written}_{"personid":_${written}`,
-      `${written}_{"personid":_${written}_${empty}`,
-    ],
+    ['a broken row', `${written}_{"personid":_${written}`, `${written}_{"personid":_${written}`],
     ['no text at all', 12, [empty, empty, empty].join('_')],
   ])('reads and writes back %s', (_, stored, expected) => {
     expect(writeMeasures(readMeasures(stored, 3))).toBe(expected)
   })
 
-  it('keeps every row at its place beside one that cannot be read', () => {
-    const rows = readMeasures(`${written}_{broken}_${written}`, 4)
-    expect(rows).toEqual([zhang, '{broken}', zhang, noMeasure])
-  })
+  it.each(['{broken}', 'broken', 'null', '{"personid":"li'])(
+    'keeps every row at its place beside %s',
+    (broken) => {
+      const rows = readMeasures(`${written}_${broken}_${written}`, 4)
+      expect(rows).toEqual([zhang, broken, zhang, noMeasure])
+    },
+  )
 
   it('writes names so that readers who cut at every separator get whole rows', () => {
     const text = writeMeasures([{ ...zhang, personid: 'li_si', personname: '李\\_四' }, zhang])

@@ -19,17 +19,21 @@ export const noMeasure: Measure = { personid: '', personname: nobody, option: fa
 export const isRead = <Row extends object>(piece: Piece<Row>): piece is Row =>
   typeof piece === 'object'
 
-/** Cuts a list of JSON texts where one ends and the next begins: names may hold the separator too. */
+/** Cuts a list of JSON texts where one ends or the next begins: names may hold the separator too. */
 function readList<Row extends object>(text: unknown, separator: string): Piece<Row>[] {
   if (typeof text !== 'string' || !text) return []
-  const pieces = text.split(new RegExp(`\\}\\${separator}(?=\\{)`))
-  return pieces.map((piece, index) => {
-    const whole = index < pieces.length - 1 ? `${piece}}` : piece
+  const pieces: string[] = []
+  for (const part of text.split(separator)) {
+    const before = pieces.at(-1)
+    if (before === undefined || before.endsWith('}') || part.startsWith('{')) pieces.push(part)
+    else pieces.splice(-1, 1, before + separator + part)
+  }
+  return pieces.map((piece) => {
     try {
-      const row: unknown = JSON.parse(whole)
-      return typeof row === 'object' && row !== null ? (row as Row) : whole
+      const row: unknown = JSON.parse(piece)
+      return typeof row === 'object' && row !== null ? (row as Row) : piece
     } catch {
-      return whole
+      return piece
     }
   })
 }
