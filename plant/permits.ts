@@ -15,7 +15,9 @@ export function permits(plant: Plant): void {
   seedPermits(plant, workflow)
   workflow.onTask = ({ application, node, handlers }) => {
     const about = `<p>${escapeHtml(application.title)}</p><p>当前环节：${escapeHtml(node.name)}</p>`
-    for (const person of handlers) plant.notify(person, '您有新的作业票待办', about)
+    const msgAbstract = `${application.title}，当前环节：${node.name}`
+    for (const person of handlers)
+      plant.notify(person, '您有新的作业票待办', about, { msgAbstract })
   }
 
   const kindOf = (call: Call) => kindOfTable(call.text('tableName')) ?? refuse('作业票类型不存在')

@@ -1,11 +1,18 @@
 export interface HistoryStep {
   name?: string
-  assignees?: { username?: string }[]
+  assignees?: { username?: string; realname?: string }[]
   deleteReason?: string
   comment?: string
   duration?: number | null
   createTime?: string
   endTime?: string | null
+}
+
+/** How a step stands; the server tells a reject only in its own words. */
+export function stepState({ endTime, deleteReason }: HistoryStep) {
+  if (!endTime) return { text: '待处理', tone: 'open' }
+  if (deleteReason?.includes('驳回')) return { text: '已驳回', tone: 'rejected' }
+  return { text: '已办理', tone: 'over' }
 }
 
 /** On the applicant's and the done pages the first step may be over; a task is always under way. */

@@ -281,10 +281,7 @@ export interface PermitKind {
       sendsTableId?: boolean
     }
   application: Page & { saves: string }
-  view: Page & {
-    /** Stands beneath the withdrawal while the permit can be withdrawn. */
-    below?: readonly Section[]
-  }
+  view: Page
   /** In the order in which a permit goes through them. */
   tasks: readonly TaskPage[]
   done: Page & {
@@ -296,7 +293,7 @@ export interface PermitKind {
 /** A kind as its file tells it, without what follows from the rest. */
 type KindFile = Omit<PermitKind, 'view'> & {
   /** Its sheet is the application's, read-only, with the process beneath, unless told. */
-  view?: Partial<PermitKind['view']>
+  view?: Partial<Page>
 }
 
 export const defineKind = (kind: KindFile): PermitKind => ({

@@ -99,6 +99,11 @@ export function useDecision(permit: Permit, task: TaskPage) {
   }
 
   void loadTargets()
-  const { busy, submit } = usePermitSubmit({ check, steps })
+  const untouched = JSON.stringify(comments)
+  const { busy, submit } = usePermitSubmit({
+    check,
+    steps,
+    unsent: () => permit.changed() || JSON.stringify(comments) !== untouched,
+  })
   return { comments, targets, target, taken, busy, submit, loadTargets }
 }

@@ -34,7 +34,7 @@ describe('an acceptance', () => {
     const permit = permitOn('zypdbgcys', acceptance)
     await permit.load()
     expect(permit.check(acceptance.checks)).toBe('验收情况不可为空')
-    expect(permit.missing.value).toEqual({ field: 'acceptance' })
+    expect(permit.missing.value).toEqual(['acceptance'])
     expect(permit.values.value).toMatchObject({ accepter: 'li_si', accepterRealName: '李四' })
   })
 

@@ -53,8 +53,8 @@ export function usePermit({ sheet, starts: presets = {} }: Page & Saving) {
     ...facts.value,
   }))
   const failed = ref(false)
-  /** The required field that a submit found empty. */
-  const missing = shallowRef<{ field: string }>()
+  /** The required fields that the last submit found empty. */
+  const missing = shallowRef<readonly string[]>([])
   const editing = ref(false)
   const passing = ref(true)
   /** An entry form within the sheet is open, so nothing can be decided yet. */
@@ -101,21 +101,17 @@ export function usePermit({ sheet, starts: presets = {} }: Page & Saving) {
 
   function change(changes: Values) {
     edits.value = { ...edits.value, ...changes }
-    if (missing.value && missing.value.field in changes) missing.value = undefined
   }
 
-  /** The first check that fails; the sheet shows its field. */
+  /** The message of the first check that fails; the sheet marks all that is missing. */
   function check(checks: readonly Check[] = []): string | undefined {
-    missing.value = undefined
-    for (const [message, ...fields] of checks) {
-      const empty = fields.find(
-        (key) => applies(kind, key, values.value) && isMissing(kind, key, values.value),
-      )
-      if (!empty) continue
-      missing.value = { field: empty }
-      return message
-    }
-    return undefined
+    const failed = checks.flatMap(([message, ...fields]) =>
+      fields
+        .filter((key) => applies(kind, key, values.value) && isMissing(kind, key, values.value))
+        .map((key) => ({ message, key })),
+    )
+    missing.value = failed.map(({ key }) => key)
+    return failed[0]?.message
   }
 
   /** The body of a save. Only a permit that exists has a `tableId`. */

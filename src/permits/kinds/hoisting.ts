@@ -124,8 +124,6 @@ export const hoisting = defineKind({
     saves: applicantFields,
   },
 
-  view: { below: [process] },
-
   tasks: [
     {
       ...onlyGuardian,
