@@ -50,10 +50,13 @@ export async function fill(page: Page, kind: PermitKind, texts: Record<string, s
         await pressInSheet(page, '确定')
         break
       case 'choice':
-      case 'hazards':
         await row.click()
         await pressInSheet(page, field.options[0]!.name)
-        if (field.input === 'hazards') await pressInSheet(page, '确定')
+        break
+      case 'hazards':
+        await row.click()
+        await page.getByRole('dialog').getByLabel(field.options[0]!.name).check()
+        await pressInSheet(page, '确定')
         break
     }
   }
