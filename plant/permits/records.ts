@@ -1,4 +1,10 @@
-import { companionOf, namesOf, type PermitKind, type Values } from '../../src/permits/kind.ts'
+import {
+  companionOf,
+  fieldsOf,
+  namesOf,
+  type PermitKind,
+  type Values,
+} from '../../src/permits/kind.ts'
 import type { Person } from '../people.ts'
 import { refuse, type Plant } from '../plant.ts'
 
@@ -9,13 +15,13 @@ export interface PermitRecord {
   values: Record<string, unknown>
 }
 
-/** Every field that the record of a kind keeps, in the order of the kind. */
+/** Every field that the record of a kind keeps, in the order in which they are filled in. */
 export function storedFields(kind: PermitKind): string[] {
-  const pages = [kind.create, kind.application, ...kind.tasks]
-  const saved = namesOf(pages.map((page) => page.saves ?? '').join(','))
-  return Object.keys(kind.fields).filter(
-    (key) => kind.fields[key]!.input === 'opinion' || saved.includes(key),
+  const opinions = fieldsOf(kind, 'opinion').map(([key]) => key)
+  const filled = kind.tasks.flatMap(({ role, saves }) =>
+    role === 'zst' ? opinions : namesOf(saves ?? ''),
   )
+  return [...new Set([...namesOf(kind.create.saves ?? ''), ...filled])]
 }
 
 /** The values that a save names in `filedNames`, when its sender may write each of them. */

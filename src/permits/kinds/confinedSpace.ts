@@ -10,7 +10,6 @@ import {
   edit,
   fixed,
   flag,
-  hazards,
   measures,
   notes,
   opinion,
@@ -19,9 +18,9 @@ import {
   process,
   show,
   text,
-  time,
 } from '../kind'
 import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './roles'
+import { usualFields } from './usualFields'
 
 const applicantFields =
   'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,startTime,endTime,directorPerson,content,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,'
@@ -96,24 +95,17 @@ export const confinedSpace = defineKind({
   },
 
   fields: {
-    newPlant: flag('是否新区', 1),
+    ...usualFields,
     depart: department('申请单位', { shownBy: 'createByDept' }),
-    applicantPerson: person('申请人'),
     no: fixed('编号', 'ROZ-JL-03.2'),
     telephone: text('联系方式'),
     confinedSpaceUnit: departmentName('受限空间所在单位'),
     confinedSpaceName: text('受限空间名称'),
     originalMediaName: text('原有介质名称'),
-    startTime: time('预计作业开始时间'),
-    endTime: time('预计作业结束时间'),
     directorPerson: person('作业现场负责人'),
     content: area('作业内容'),
     crossRegion: flag('是否跨区作业', 0),
     workerPerson: people('作业人'),
-    guardianPerson: person('监护人'),
-    safetyOfficerPerson: person('安全员'),
-    riskIdentify: hazards('危险辨识'),
-    safetyDiscloserPerson: people('安全交底人'),
     territorialGuardianPerson: person('属地监护人(跨区域作业)', {
       hint: '点击选择属地监护人',
       when: 'crossRegion',
@@ -134,17 +126,12 @@ export const confinedSpace = defineKind({
       ],
       11,
     ),
-    otherSafetyMeasures: area('其他安全措施'),
-    editor: person('编制人'),
     fireFighting: text('消防器材数量', { empty: '0' }),
     lifeline: text('救生绳数量', { empty: '0' }),
     tripod: text('救生三脚架数量'),
     respirator: text('呼吸装备数量', { empty: '0' }),
     im: text('通讯工具数量', { empty: '0' }),
     lighting: text('低压照明工具数量', { empty: '0' }),
-    discloserPerson: people('接受交底人'),
-    sectionLeaderPerson: person('工段班组长'),
-    territorialDepart: department('属地部门'),
     territorialOfficerPerson: person('属地部门负责人'),
     analysis: analyses('分析化验列表', {
       columns: [
@@ -165,9 +152,6 @@ export const confinedSpace = defineKind({
     territorialGuardianPersonOpinion: opinion('属地部门负责人意见'),
     safetyOpinion: opinion('安全管理部门意见'),
     companyLeaderOpinion: opinion('公司领导意见'),
-    acceptance: area('验收情况'),
-    acceptTime: time('验收时间'),
-    accepter: person('验收人'),
     tryAgain: computed(() => 0),
     signTime: computed(() => Date.now()),
   },

@@ -6,19 +6,16 @@ import {
   draft,
   edit,
   fixed,
-  flag,
-  hazards,
   measures,
   only,
   opinion,
   people,
-  person,
   process,
   show,
   text,
-  time,
 } from '../kind'
 import { acceptor, approvers, onlyGuardian, validForOneDay } from './roles'
+import { usualFields } from './usualFields'
 
 const applicantFields =
   'newPlant,depart,applicantPerson,no,startTime,endTime,address,powerPoint,voltage,powerDevice,power,workerPerson,guardianPerson,workerPersonNo,guardianPersonNo,riskIdentify,safetyDiscloserPerson'
@@ -52,23 +49,17 @@ export const electricalConnection = defineKind({
   },
 
   fields: {
-    newPlant: flag('是否新区', 1),
+    ...usualFields,
     depart: department('申请单位', { shownBy: 'createByDept' }),
-    applicantPerson: person('申请人'),
     no: fixed('编号', 'ROZ-JL-01'),
-    startTime: time('预计作业开始时间'),
-    endTime: time('预计作业结束时间'),
     address: area('作业地点'),
     powerPoint: area('电源接入点'),
     voltage: text('工作电压(单位：V)', { hint: '工作电压' }),
     powerDevice: area('用电设备'),
     power: text('功率(单位：W)', { hint: '功率', empty: '0' }),
     workerPerson: people('作业人'),
-    guardianPerson: person('监护人'),
     workerPersonNo: area('作业人电工证号'),
     guardianPersonNo: area('监护人电工证号'),
-    riskIdentify: hazards('危险辨识'),
-    safetyDiscloserPerson: people('安全交底人'),
     safetyMeasures: measures('安全措施列表', [
       '安装临时线路人员持有电工作业操作证。',
       '临时用电线路采用三相四线制，用电设备、线路容量、负荷符合要求。',
@@ -79,14 +70,7 @@ export const electricalConnection = defineKind({
       '暗管埋设及地下电缆线路设有”走向标志“和“安全标志”，电缆埋深大于0.7m。',
       '{otherSafetyMeasures}',
     ]),
-    otherSafetyMeasures: area('其他安全措施'),
-    editor: person('编制人'),
-    discloserPerson: people('接受交底人'),
-    sectionLeaderPerson: person('工段班组长'),
     workUnitOpinion: opinion('作业单位意见'),
-    acceptance: area('验收情况'),
-    accepter: person('验收人'),
-    acceptTime: time('验收时间'),
   },
 
   create: {

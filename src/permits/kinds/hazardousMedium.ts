@@ -15,9 +15,9 @@ import {
   process,
   show,
   text,
-  time,
 } from '../kind'
 import { acceptor, approvers, firstGuardian, secondGuardian, validForOneDay } from './roles'
+import { usualFields } from './usualFields'
 
 const applicantFields =
   'newPlant,depart,applicantPerson,no,deviceName,medium,temperature,pressure,startTime,endTime,workerPerson,guardianPerson,content,safetyOfficerPerson,directorPerson,crossRegion,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson'
@@ -55,20 +55,15 @@ export const hazardousMedium = defineKind({
   },
 
   fields: {
-    newPlant: flag('是否新区', 1),
+    ...usualFields,
     depart: department('申请单位', { shownBy: 'createByDept' }),
-    applicantPerson: person('申请人'),
     no: fixed('编号', 'ROZ-JL-03.3'),
     deviceName: text('设备管道名称'),
     medium: text('介质'),
     temperature: text('温度(单位：℃)', { hint: '温度' }),
     pressure: text('压力(单位：MPa)', { hint: '压力' }),
-    startTime: time('预计作业开始时间'),
-    endTime: time('预计作业结束时间'),
     workerPerson: people('作业人'),
-    guardianPerson: person('监护人'),
     content: area('作业内容'),
-    safetyOfficerPerson: person('安全员'),
     directorPerson: person('作业现场负责人'),
     crossRegion: flag('是否跨区作业', 0),
     riskIdentify: hazards('危险辨识', [
@@ -80,7 +75,6 @@ export const hazardousMedium = defineKind({
       '灼烫',
       '其他',
     ]),
-    safetyDiscloserPerson: people('安全交底人'),
     territorialGuardianPerson: person('属地监护人(跨区域作业)', {
       hint: '点击选择属地监护人',
       empty: '点击选择属地监护人',
@@ -96,19 +90,11 @@ export const hazardousMedium = defineKind({
       '检修区域危险介质法兰、考克已关闭或断开，危险介质检修作业现场周围已划定警戒区域并设置警戒线或警示标识',
       '{otherSafetyMeasures}',
     ]),
-    otherSafetyMeasures: area('其他安全措施'),
-    editor: person('编制人'),
-    discloserPerson: people('接受交底人'),
-    sectionLeaderPerson: person('工段班组长'),
-    territorialDepart: department('属地部门'),
     territorialOfficerPerson: person('属地负责人'),
     safetyGridLeaderOpinion: opinion('安全网格长(工组长或技术员)意见'),
     safetyOfficerPersonOpinion: opinion('安全员意见'),
     workshopLeaderOpinion: opinion('部门负责人意见'),
     territorialGuardianPersonOpinion: opinion('属地部门负责人意见'),
-    acceptance: area('验收情况'),
-    accepter: person('验收人'),
-    acceptTime: time('验收时间'),
   },
 
   create: {

@@ -5,18 +5,15 @@ import {
   draft,
   edit,
   fixed,
-  flag,
-  hazards,
   measures,
   opinion,
-  people,
   person,
   process,
   show,
   text,
-  time,
 } from '../kind'
 import { acceptor, approvers, onlyGuardian, validForOneDay } from './roles'
+import { usualFields } from './usualFields'
 
 /** The server expects the comma at the end. */
 const applicantFields =
@@ -51,22 +48,16 @@ export const hoisting = defineKind({
   },
 
   fields: {
-    newPlant: flag('是否新区', 1),
+    ...usualFields,
     address: area('吊装地点'),
     toolName: area('吊装工具名称'),
     no: fixed('编号', 'ROZ-JL-03.4'),
     workerPerson: person('吊装人'),
     specialNo: area('特殊工种作业证号'),
-    guardianPerson: person('监护人'),
     hoistingGuardianPerson: person('吊装组监护人'),
     directorPerson: person('吊装指挥'),
     weight: text('起吊物重量（单位：kg）'),
-    startTime: time('预计作业开始时间'),
-    endTime: time('预计作业结束时间'),
     content: area('吊装内容'),
-    riskIdentify: hazards('危险辨识'),
-    safetyOfficerPerson: person('安全员'),
-    safetyDiscloserPerson: people('安全交底人'),
     safetyMeasures: measures('安全措施列表', [
       '吊装物形状复杂、刚度小、长径比大、精密贵重，作业条件特殊，已编制吊装作业方案。',
       '吊装作业人员持有法定的有效的证件，指派专人监护，并监守岗位，非作业人员禁止入内。',
@@ -78,17 +69,10 @@ export const hoisting = defineKind({
       '用定型起重吊装机械（履带吊车/轮胎吊车/矫式吊车等）进行吊装作业，遵守该定型机械的操作规程；作业过程中应先用低高度、短行程试吊。',
       '{otherSafetyMeasures}',
     ]),
-    otherSafetyMeasures: area('其他安全措施'),
-    editor: person('编制人'),
-    discloserPerson: people('接受交底人'),
-    sectionLeaderPerson: person('工段班组长'),
     safetyGridLeaderOpinion: opinion('安全网格长(工组长或技术员)意见'),
     safetyOfficerPersonOpinion: opinion('安全员意见'),
     workshopLeaderOpinion: opinion('吊装现场负责人意见'),
     safetyOpinion: opinion('吊装管理部门意见'),
-    acceptance: area('验收情况'),
-    accepter: person('验收人'),
-    acceptTime: time('验收时间'),
   },
 
   create: {

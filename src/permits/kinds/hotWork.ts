@@ -20,9 +20,9 @@ import {
   process,
   show,
   text,
-  time,
 } from '../kind'
 import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './roles'
+import { usualFields } from './usualFields'
 
 const applicantFields =
   'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,'
@@ -88,9 +88,8 @@ export const hotWork = defineKind({
   report: { id: '742845706775384064', refresh: '/activiti/actBizFireWorkTemp/updateFireWork' },
 
   fields: {
-    newPlant: flag('是否新区', 1),
+    ...usualFields,
     depart: department('负责检修部门', { shownBy: 'createByDept' }),
-    applicantPerson: person('申请人'),
     no: fixed('编号', 'ROZ-JL-03.1'),
     telephone: text('联系方式'),
     content: area('检修内容'),
@@ -102,8 +101,6 @@ export const hotWork = defineKind({
     crossRegion: flag('是否跨区动火', 0),
     address: area('动火地点'),
     directorPerson: person('动火负责人'),
-    startTime: time('预计作业开始时间'),
-    endTime: time('预计作业结束时间'),
     workerPerson: people('动火人'),
     specialNo: area('特种作业证件号'),
     riskIdentify: hazards('危险辨识', [
@@ -115,13 +112,10 @@ export const hotWork = defineKind({
       '起重伤害',
       '其他',
     ]),
-    safetyDiscloserPerson: people('安全交底人'),
-    guardianPerson: person('监护人'),
     territorialGuardianPerson: person('属地监护人(跨区域作业)', {
       hint: '点击选择属地监护人',
       when: 'crossRegion',
     }),
-    safetyOfficerPerson: person('安全员'),
     safetyMeasures: measures('安全措施列表', [
       '动火设备内部构件清理干净，蒸汽吹扫或水洗合格，达到用火条件。',
       '断开与动火设备相连接的所有管线，加盲板（{blindPlate}）块，或断开管线（{disconnectPipeline}）根。（注：盲板数量等请在列表最下面输入）',
@@ -135,15 +129,10 @@ export const hotWork = defineKind({
       '动火现场配备灭火器名称（{extinguisherName}），\n灭火器数量（{extinguisherCount}）个，\n以及其他个体防护设施。',
       '{otherSafetyMeasures}',
     ]),
-    otherSafetyMeasures: area('其他安全措施'),
-    editor: person('编制人'),
     blindPlate: text('盲板数量', { empty: '0' }),
     disconnectPipeline: text('断开管线数量', { empty: '0' }),
     extinguisherName: text('灭火器名称'),
     extinguisherCount: text('灭火器数量', { empty: '0' }),
-    discloserPerson: people('接受交底人'),
-    sectionLeaderPerson: person('工段班组长'),
-    territorialDepart: department('属地部门'),
     territorialOfficerPerson: person('属地部门负责人'),
     analysis: analyses('分析化验列表', {
       columns: [
@@ -174,9 +163,6 @@ export const hotWork = defineKind({
     territorialGuardianPersonOpinion: opinion('属地部门负责人意见'),
     safetyOpinion: opinion('安全管理部门意见'),
     companyLeaderOpinion: opinion('公司领导意见'),
-    acceptance: area('验收情况'),
-    acceptTime: time('验收时间'),
-    accepter: person('验收人'),
     tryAgain: flag('动火作业是否暂停30分钟是否需要再次化验', 0),
     signTime: computed(() => Date.now()),
   },

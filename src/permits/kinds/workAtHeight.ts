@@ -9,7 +9,6 @@ import {
   edit,
   fixed,
   flag,
-  hazards,
   measures,
   notes,
   numbered,
@@ -19,10 +18,10 @@ import {
   person,
   process,
   show,
-  time,
   type Values,
 } from '../kind'
 import { acceptor, approvers, firstGuardian, secondGuardian } from './roles'
+import { usualFields } from './usualFields'
 
 const classes = numbered([
   '一级(2至5米)登高作业',
@@ -81,22 +80,15 @@ export const workAtHeight = defineKind({
   report: { id: '743951770757451776', refresh: '/activiti/actBizWorkHighTemp/updateWorkHigh' },
 
   fields: {
-    newPlant: flag('是否新区', 1),
+    ...usualFields,
     depart: department('申请单位', { shownBy: 'createByDept' }),
-    applicantPerson: person('申请人'),
     no: fixed('编号', 'ROZ-JL-11'),
-    startTime: time('预计作业开始时间'),
-    endTime: time('预计作业结束时间'),
     address: area('作业地点'),
     content: area('作业内容'),
     crossRegion: flag('是否跨区作业', 0),
     height: decimal('作业高度(单位:米)', { hint: '作业高度' }),
     type: choice('作业类别', classes, { from: classOfHeight }),
     workerPerson: people('作业人'),
-    guardianPerson: person('监护人'),
-    safetyOfficerPerson: person('安全员'),
-    riskIdentify: hazards('危险辨识'),
-    safetyDiscloserPerson: people('安全交底人'),
     territorialGuardianPerson: people('属地监护人(跨区域作业)', {
       hint: '点击加号可选择多个属地监护人',
       when: 'crossRegion',
@@ -113,9 +105,6 @@ export const workAtHeight = defineKind({
       '作业区域内避免同带电线路接触，保持安全距离；作业区域存在酸、碱、二硫化碳、蒸汽等危险介质检修时，做好个体防护。',
       '30m以上高处作业配备通讯、联络工具。',
     ]),
-    discloserPerson: people('接受交底人'),
-    sectionLeaderPerson: person('工段班组长'),
-    territorialDepart: department('属地部门'),
     territorialOfficerPerson: person('属地部门负责人'),
     safetyGridLeaderOpinion: opinion('安全网格长(工组长或技术员)意见'),
     safetyOfficerPersonOpinion: opinion('安全员意见'),
@@ -123,9 +112,6 @@ export const workAtHeight = defineKind({
     territorialGuardianPersonOpinion: opinion('属地负责人意见(必要时填写)'),
     safetyOpinion: opinion('安全管理部门意见'),
     companyLeaderOpinion: opinion('公司领导意见'),
-    acceptance: area('验收情况'),
-    accepter: person('验收人'),
-    acceptTime: time('验收时间'),
   },
 
   create: {
