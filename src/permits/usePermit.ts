@@ -1,9 +1,7 @@
 import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
-import { config } from '@/shell/config'
 import { http } from '@/shell/http'
-import { open, usePage } from '@/shell/navigation'
+import { usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
-import { tip } from '@/shell/tip'
 import { dateColumns, dateText } from '@/ui/dateText'
 import {
   companionOf,
@@ -164,24 +162,4 @@ export function usePermit({ sheet, starts: presets = {} }: Page & Saving) {
   }
   provide(permitKey, permit)
   return permit
-}
-
-/** Opens the printable permit once the server has renewed it. */
-export function useReport({ kind, query }: Permit) {
-  const page = usePage()
-  let asked = false
-  return async () => {
-    if (asked) return
-    asked = true
-    tip.loading()
-    const renewed = await http
-      .get(kind.report.refresh, { id: query.tableid }, { quiet: true })
-      .catch(() => undefined)
-    tip.loaded()
-    asked = false
-    if (!renewed) return tip.toast('请求失败，请重试')
-    const id = encodeURIComponent(query.tableid ?? '')
-    const subUrl = `${config.apiUrl}/qorvel/view/${kind.report.id}?id=${id}`
-    if (page.isTop.value) void open('zypzstlook', { subUrl })
-  }
 }
