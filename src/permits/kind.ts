@@ -337,7 +337,7 @@ export const fieldsOf = <Name extends Input['input']>(
 export const companionOf = (key: string, field: Field): string => field.shownBy ?? `${key}RealName`
 
 /** The database column of an opinion field: `safetyOpinion` is written as `safety_opinion`. */
-export const columnOf = (key: string): string =>
+const columnOf = (key: string): string =>
   key.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
 
 export const pageNames = (kind: PermitKind) => ({

@@ -76,7 +76,7 @@ export function isMissing(kind: PermitKind, key: string, values: Values): boolea
   return isEmpty(value) || (field?.input === 'choice' && String(value) === String(field.none?.id))
 }
 
-export const emptyText = (field: Field | undefined) => field?.empty ?? missing
+const emptyText = (field: Field | undefined) => field?.empty ?? missing
 
 /** A measure cut into its fixed words and the live values of the fields that it names. */
 export function measureParts(
