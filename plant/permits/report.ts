@@ -1,12 +1,12 @@
 import { isRead, readAnalyses, readHazards, readMeasures } from '../../src/permits/codecs.ts'
 import {
-  applicationStatus,
   companionOf,
   namesOf,
   type Field,
   type InputOf,
   type Values,
 } from '../../src/permits/kind.ts'
+import { statuses } from '../../src/permits/states.ts'
 import { dateTime } from '../dates.ts'
 import type { Plant } from '../plant.ts'
 import { escapeHtml } from './html.ts'
@@ -51,7 +51,7 @@ export function printedPermit(
       if (field.input === 'opinion') return cell(field.label, shown(key), signatureOf(key))
       return cell(field.label, shown(key))
     })
-  const state = applicationStatus.options.find(({ id }) => id === status)
+  const state = statuses.find(({ id }) => id === status)
   return htmlPage(
     title,
     `<header><h1>${escapeHtml(name)}票</h1><p>票号 ${record.id}</p><strong class="${state?.color}">${state?.name}</strong></header>

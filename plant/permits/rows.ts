@@ -1,8 +1,9 @@
 import { kinds } from '../../src/permits/kinds/index.ts'
 import { nodesOf, type PermitKind } from '../../src/permits/kind.ts'
+import { applicationStatus } from '../../src/permits/states.ts'
 import { dateTime, daysAgo } from '../dates.ts'
 import type { Person } from '../people.ts'
-import { applicationStatus, type Application, type Step } from './workflow.ts'
+import type { Application, Step } from './workflow.ts'
 
 const formRoute = (form: string) => `@/views/qelv_kmrt/activiti/form/${form}`
 

@@ -6,13 +6,11 @@ import {
   type PermitNode,
   type Values,
 } from '../../src/permits/kind.ts'
+import { applicationResult, applicationStatus } from '../../src/permits/states.ts'
 import type { Person } from '../people.ts'
 import { refuse, type Plant } from '../plant.ts'
 import { handlersOf } from './handlers.ts'
 import { namedValues, type PermitRecord } from './records.ts'
-
-export const applicationStatus = { draft: 0, underWay: 1, ended: 2, withdrawn: 3 } as const
-export const applicationResult = { none: 0, underWay: 1, passed: 2, rejected: 3 } as const
 
 export interface Application {
   id: string

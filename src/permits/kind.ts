@@ -3,6 +3,8 @@
  * plant reads tables, fields, roles and nodes from it, so nothing here may know a browser.
  */
 
+import { results, statuses, type State } from './states'
+
 /** A stored permit as the server gives it, or parts of one. */
 export type Values = Readonly<Record<string, unknown>>
 
@@ -51,10 +53,8 @@ type Input =
       removal: string
     }
   | { input: 'opinion' }
-  | { input: 'state'; options: readonly (Option & { color: StateColor })[] }
+  | { input: 'state'; options: readonly State[] }
   | { input: 'computed'; value: () => unknown }
-
-export type StateColor = 'blue' | 'orange' | 'green' | 'red'
 
 interface FieldOptions {
   /** Placeholder, when it is not the usual one of the input. */
@@ -154,30 +154,10 @@ export const numbered = (names: readonly string[], first = 1): Option[] =>
 
 /** Fields that every kind has although no record stores them; the page fills them in. */
 const facts = {
-  applicationStatus: {
-    label: '审批状态',
-    input: 'state',
-    options: [
-      { id: 0, name: '草稿', color: 'blue' },
-      { id: 1, name: '处理中', color: 'orange' },
-      { id: 2, name: '已结束', color: 'green' },
-      { id: 3, name: '已撤回', color: 'red' },
-    ],
-  },
-  applicationResult: {
-    label: '审批结果',
-    input: 'state',
-    options: [
-      { id: 0, name: '未提交', color: 'blue' },
-      { id: 1, name: '处理中', color: 'orange' },
-      { id: 2, name: '通过', color: 'green' },
-      { id: 3, name: '驳回', color: 'red' },
-    ],
-  },
+  applicationStatus: { label: '审批状态', input: 'state', options: statuses },
+  applicationResult: { label: '审批结果', input: 'state', options: results },
   firstApprover: { label: '第一节点审批人', input: 'text' },
 } satisfies Record<string, Field>
-
-export const { applicationStatus, applicationResult } = facts
 
 export type PermitRole = 'fqr' | 'jhr1' | 'jhr2' | 'hy' | 'zst' | 'ys'
 

@@ -3,12 +3,13 @@ import { open } from '@/shell/navigation'
 import { tip } from '@/shell/tip'
 import { shown } from '@/ui/shown'
 import { formatDuring } from './history'
-import { applicationResult, applicationStatus, pageNames, type StateColor } from './kind'
+import { pageNames } from './kind'
 import { kindOfTable } from './kinds'
 import { myApplications, myDoneTasks, myTasks, type ListRow } from './myRows'
 import { pageOfForm } from './permitPages'
+import { applicationStatus, priorities, results, statuses, type State } from './states'
 
-type Line = [label: string, text: unknown, color?: StateColor]
+type Line = [label: string, text: unknown, color?: State['color']]
 
 export interface PermitList {
   title: string
@@ -21,20 +22,10 @@ export interface PermitList {
   open: (row: ListRow) => unknown
 }
 
-const state = (
-  label: string,
-  options: readonly { id: number; name: string; color: StateColor }[],
-  code: unknown,
-): Line => {
-  const option = options.find(({ id }) => id === code)
-  return [label, option?.name, option?.color]
+const stateLine = (label: string, states: readonly State[], code: unknown): Line => {
+  const state = states.find(({ id }) => id === code)
+  return [label, state?.name, state?.color]
 }
-
-const priorities = [
-  { id: 0, name: '普通', color: 'blue' },
-  { id: 1, name: '重要', color: 'orange' },
-  { id: 2, name: '紧急', color: 'red' },
-] as const
 
 const notOpen = () => tip.toast('视图为空，不可看')
 
@@ -89,8 +80,8 @@ const applicationLines: PermitList['lines'] = (row) => [
   ['作业标题', row.title],
   ['所属流程', row.processName],
   ['当前环节', row.currTaskName],
-  state('审批状态', applicationStatus.options, row.status),
-  state('审批结果', applicationResult.options, row.result),
+  stateLine('审批状态', statuses, row.status),
+  stateLine('审批结果', results, row.result),
   ['创建时间', row.createTime],
   ['申请时间', row.applyTime],
 ]
@@ -100,7 +91,7 @@ const taskLines = (row: ListRow): Line[] => [
   ['所属流程', row.processName],
   ['委托人', row.owner],
   ['发起人', row.applyer],
-  state('优先级', priorities, row.priority),
+  stateLine('优先级', priorities, row.priority),
 ]
 
 export const lists: Record<string, PermitList> = {
@@ -136,7 +127,9 @@ export const lists: Record<string, PermitList> = {
       const kind = kindOfTable(row.tableName)
       if (!kind) return notOpen()
       const { application, view } = pageNames(kind)
-      return open(row.status === 0 || row.status === 3 ? application : view, {
+      const unsent =
+        row.status === applicationStatus.draft || row.status === applicationStatus.withdrawn
+      return open(unsent ? application : view, {
         zypid: row.id,
         tableid: row.tableId,
         tablename: row.tableName,
