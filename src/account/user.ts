@@ -1,4 +1,4 @@
-import { http } from '@/shell/http'
+import { http, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
 
 /** The server's record of a user, as far as he may see and change it himself. */
@@ -28,6 +28,8 @@ export interface UserRecord {
 export async function loadUser(): Promise<UserRecord | undefined> {
   const id = store.userid
   if (!id) return undefined
-  const answer = await http.get<UserRecord>('/sys/user/queryById', { id }).catch(() => undefined)
-  return answer?.success ? answer.result : undefined
+  return http
+    .get<UserRecord>('/sys/user/queryById', { id })
+    .then(resultOf)
+    .catch(() => undefined)
 }

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { http } from '@/shell/http'
+import { http, recordsOf } from '@/shell/http'
 
 export interface DictEntry {
   id: string | number
@@ -29,10 +29,13 @@ function useDictionary(path: string) {
       const asked = ++latest
       loading.value = true
       entries.value = []
-      const answer = await http.get<DictEntry[]>(path, params).catch(() => undefined)
+      const found = await http
+        .get<DictEntry[]>(path, params)
+        .then(recordsOf<DictEntry>)
+        .catch((): DictEntry[] => [])
       if (asked !== latest) return
       loading.value = false
-      if (answer?.success) entries.value = answer.result ?? []
+      entries.value = found
     },
   })
 }

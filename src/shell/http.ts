@@ -143,13 +143,18 @@ export const http = {
   },
 }
 
+/** What the server answered with; its refusal is a failure like any other. */
+export function resultOf<T>({ success, message, result }: ApiResult<T>): T | undefined {
+  if (!success) throw new HttpError(200, { message })
+  return result
+}
+
 interface RecordPage<T> {
   records?: T[]
 }
 
 /** The rows of a list answer, which comes as a page of records or as a plain list. */
 export function recordsOf<T>(answer: ApiResult<RecordPage<T> | T[]>): T[] {
-  if (!answer.success) throw new HttpError(200, { message: answer.message })
-  const { result } = answer
+  const result = resultOf(answer)
   return (Array.isArray(result) ? result : result?.records) ?? []
 }

@@ -1,7 +1,7 @@
-import { http } from './http'
+import { http, resultOf } from './http'
 import { store } from './store'
 
-/** The server's summary of the signed-in user. */
+/** The server's summary of the signed-in user and his open tasks. */
 export interface UserTaskInfo {
   realname?: string
   username?: string
@@ -14,10 +14,10 @@ export interface UserTaskInfo {
   not_check_num?: number
 }
 
+/** Nothing when the server does not give it. */
 export async function loadUserTaskInfo(): Promise<UserTaskInfo | undefined> {
-  const params = { userId: store.userid }
-  const answer = await http
-    .get<UserTaskInfo>('/dp/dpDangerList/getUserTaskInfo', params)
+  return http
+    .get<UserTaskInfo>('/dp/dpDangerList/getUserTaskInfo', { userId: store.userid })
+    .then(resultOf)
     .catch(() => undefined)
-  return answer?.success ? answer.result : undefined
 }
