@@ -2,11 +2,12 @@ import { kindOfTable, kinds } from '../src/permits/kinds/index.ts'
 import { drawProcess } from './permits/diagram.ts'
 import { handlersOf } from './permits/handlers.ts'
 import { escapeHtml } from './permits/html.ts'
+import { roadOf } from './permits/nodes.ts'
 import { recordAnswer } from './permits/records.ts'
 import { printedPermit } from './permits/report.ts'
 import * as rows from './permits/rows.ts'
 import { seedPermits } from './permits/seed.ts'
-import { roadOf, Workflow, type Step } from './permits/workflow.ts'
+import { Workflow, type Step } from './permits/workflow.ts'
 import { ok, refuse, type Call, type Plant } from './plant.ts'
 
 /** Work permits of all kinds, from the draft to the acceptance. */

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test'
+import type { PermitKind } from '../src/permits/kind.ts'
 import { confinedSpace } from '../src/permits/kinds/confinedSpace.ts'
 import { electricalConnection } from '../src/permits/kinds/electricalConnection.ts'
 import { hazardousMedium } from '../src/permits/kinds/hazardousMedium.ts'
 import { hoisting } from '../src/permits/kinds/hoisting.ts'
 import { hotWork } from '../src/permits/kinds/hotWork.ts'
-import type { PermitKind } from '../src/permits/kind.ts'
 import { expect, test } from './app'
 import { apply, fill, goDecide, handle, pick, press, pressInSheet, top } from './permitSteps'
 

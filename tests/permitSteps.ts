@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import type { PermitKind } from '../src/permits/kind.ts'
+import { rowsOf, type PermitKind } from '../src/permits/kind.ts'
 import { expect } from './app'
 
 /** The page on top of the stack. */
@@ -25,8 +25,7 @@ const people: Record<string, string> = {
 
 /** Fills in every row of a new permit that has a red mark; `texts` by label where a text matters. */
 export async function fill(page: Page, kind: PermitKind, texts: Record<string, string> = {}) {
-  const rows = kind.create.sheet.flatMap((section) => (section.type === 'card' ? section.rows : []))
-  for (const { field: key, access, mark } of rows) {
+  for (const { field: key, access, mark } of rowsOf(kind.create.sheet)) {
     const field = kind.fields[key]!
     const { label } = field
     if (!mark || access !== 'edit' || field.when) continue

@@ -1,6 +1,7 @@
 import type { Person } from '../people.ts'
 import { escapeHtml } from './html.ts'
-import { roadOf, type Step } from './workflow.ts'
+import { roadOf } from './nodes.ts'
+import type { Step } from './workflow.ts'
 
 interface DrawnNode {
   name: string

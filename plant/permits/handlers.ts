@@ -1,6 +1,9 @@
-import { namesOf, type PermitKind, type PermitNode, type Values } from '../../src/permits/kind.ts'
+import { readNames } from '../../src/permits/codecs.ts'
+import type { Values } from '../../src/permits/field.ts'
+import type { PermitKind } from '../../src/permits/kind.ts'
 import type { Duty, Person } from '../people.ts'
 import type { Plant } from '../plant.ts'
+import type { PermitNode } from './nodes.ts'
 
 /** The field with which somebody on the way of the permit names the person for a duty. */
 const namedIn: Partial<Record<Duty, string>> = {
@@ -31,7 +34,7 @@ function named(plant: Plant, duty: Duty, kind: PermitKind, values: Values): Pers
   const key = namedIn[duty]
   const field = key ? kind.fields[key] : undefined
   if (!key || !field || (field.when && !Number(values[field.when]))) return []
-  return namesOf(String(values[key] ?? '')).flatMap((name) => plant.person(name) ?? [])
+  return readNames(values[key]).flatMap((name) => plant.person(name) ?? [])
 }
 
 function workshopOf(plant: Plant, person: Person): string | undefined {

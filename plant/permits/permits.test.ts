@@ -1,11 +1,12 @@
 // @vitest-environment node
 import { afterEach, beforeEach, describe, expect, it } from 'vitest'
-import { namesOf, nodesOf } from '../../src/permits/kind.ts'
+import { readNames } from '../../src/permits/codecs.ts'
 import { kinds } from '../../src/permits/kinds/index.ts'
 import { workAtHeight } from '../../src/permits/kinds/workAtHeight.ts'
 import { practicePassword } from '../people.ts'
 import type { ApiResult } from '../plant.ts'
 import { startPlant, type StartedPlant } from '../start.ts'
+import { nodesOf } from './nodes.ts'
 import { processDefinition } from './rows.ts'
 
 type Row = Record<string, string>
@@ -65,7 +66,7 @@ it.each(kinds)('$name goes from the applicant through every node to its end', as
     expect(task).toMatchObject({ procInstId, key: node.key })
     const filedNames = kind.tasks.find(({ role }) => role === node.role)?.saves
     if (filedNames) {
-      const save = { ...record, filedNames, [namesOf(filedNames)[0]!]: '' }
+      const save = { ...record, filedNames, [readNames(filedNames)[0]!]: '' }
       expect(await handler.post('/actBusiness/editFormPhone', save)).toBe(true)
     }
     expect(await handler.pass(task)).toBe(true)

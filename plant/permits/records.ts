@@ -1,12 +1,9 @@
-import {
-  companionOf,
-  fieldsOf,
-  namesOf,
-  type PermitKind,
-  type Values,
-} from '../../src/permits/kind.ts'
+import { readNames } from '../../src/permits/codecs.ts'
+import { companionOf, type Values } from '../../src/permits/field.ts'
+import type { PermitKind } from '../../src/permits/kind.ts'
 import type { Person } from '../people.ts'
 import { refuse, type Plant } from '../plant.ts'
+import { fieldsOf } from './nodes.ts'
 
 export interface PermitRecord {
   id: string
@@ -19,15 +16,15 @@ export interface PermitRecord {
 export function storedFields(kind: PermitKind): string[] {
   const opinions = fieldsOf(kind, 'opinion').map(([key]) => key)
   const filled = kind.tasks.flatMap(({ role, saves }) =>
-    role === 'zst' ? opinions : namesOf(saves ?? ''),
+    role === 'zst' ? opinions : readNames(saves),
   )
-  return [...new Set([...namesOf(kind.create.saves ?? ''), ...filled])]
+  return [...new Set([...readNames(kind.create.saves), ...filled])]
 }
 
 /** The values that a save names in `filedNames`, when its sender may write each of them. */
 export function namedValues(kind: PermitKind, sent: Values, allowed: string[]): Values {
   const stored = storedFields(kind)
-  const names = namesOf(String(sent.filedNames ?? ''))
+  const names = readNames(sent.filedNames)
   if (!names.length) refuse('没有要保存的字段')
   return Object.fromEntries(
     names.map((name) => {

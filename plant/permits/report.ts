@@ -1,11 +1,11 @@
-import { isRead, readAnalyses, readHazards, readMeasures } from '../../src/permits/codecs.ts'
 import {
-  companionOf,
-  namesOf,
-  type Field,
-  type InputOf,
-  type Values,
-} from '../../src/permits/kind.ts'
+  isRead,
+  readAnalyses,
+  readHazards,
+  readMeasures,
+  readNames,
+} from '../../src/permits/codecs.ts'
+import { companionOf, type Field, type InputOf, type Values } from '../../src/permits/field.ts'
 import { statuses } from '../../src/permits/states.ts'
 import { dateTime } from '../dates.ts'
 import type { Plant } from '../plant.ts'
@@ -75,7 +75,7 @@ function shownValue(key: string, field: Field, values: Values): string {
         .join('、')
     case 'person':
     case 'people':
-      return namesOf(String(values[companionOf(key, field)] ?? value ?? '')).join('、')
+      return readNames(values[companionOf(key, field)] ?? value).join('、')
     case 'department':
       return String((field.keeps === 'id' ? values[companionOf(key, field)] : value) ?? '')
     default:

@@ -1,10 +1,18 @@
-import { nobody, writeAnalyses, writeMeasures, type Measure } from '../../src/permits/codecs.ts'
-import { namesOf, nodesOf, type PermitKind, type Values } from '../../src/permits/kind.ts'
+import {
+  nobody,
+  readNames,
+  writeAnalyses,
+  writeMeasures,
+  type Measure,
+} from '../../src/permits/codecs.ts'
+import type { Values } from '../../src/permits/field.ts'
+import type { PermitKind } from '../../src/permits/kind.ts'
 import { kinds } from '../../src/permits/kinds/index.ts'
 import { dateTime } from '../dates.ts'
 import type { Person } from '../people.ts'
 import type { Plant } from '../plant.ts'
 import { applicants, approvals, cast, jobs, readings, refusals, usualTexts } from './jobs.ts'
+import { nodesOf } from './nodes.ts'
 import { toApplicant, type Application, type Workflow } from './workflow.ts'
 
 const minute = 60_000
@@ -33,7 +41,7 @@ export function seedPermits(plant: Plant, workflow: Workflow): void {
     for (const [turn, story] of stories.entries()) {
       const begun = present() - (turn + 1.5) * day
       // Now and then somebody is in a hurry and fills in half of the sheet.
-      const saves = namesOf(kind.create.saves ?? '')
+      const saves = readNames(kind.create.saves)
       const names = turn === 4 || turn === 9 ? saves.slice(0, saves.length / 2) : saves
       story(new PracticePermit(plant, workflow, kind, names, place + turn, begun))
     }
@@ -104,7 +112,7 @@ class PracticePermit {
     const answer = { comment, priority: this.turn % 3 }
     if (decision === 'reject') this.workflow.reject(me, id, target, answer)
     else {
-      if (saves) this.workflow.edit(me, record, this.filled(namesOf(saves), me))
+      if (saves) this.workflow.edit(me, record, this.filled(readNames(saves), me))
       this.workflow.pass(me, id, answer)
     }
     if (node.opinion) this.workflow.writeOpinion(me, record, node.opinion.column, comment)

@@ -1,15 +1,11 @@
-import {
-  fieldsOf,
-  namesOf,
-  nodesOf,
-  type PermitKind,
-  type PermitNode,
-  type Values,
-} from '../../src/permits/kind.ts'
+import { readNames } from '../../src/permits/codecs.ts'
+import type { Values } from '../../src/permits/field.ts'
+import type { PermitKind } from '../../src/permits/kind.ts'
 import { applicationResult, applicationStatus } from '../../src/permits/states.ts'
 import type { Person } from '../people.ts'
 import { refuse, type Plant } from '../plant.ts'
 import { handlersOf } from './handlers.ts'
+import { fieldsOf, firstNode, roadOf, type PermitNode } from './nodes.ts'
 import { namedValues, type PermitRecord } from './records.ts'
 
 export interface Application {
@@ -44,16 +40,6 @@ export interface Decision {
   priority?: number
 }
 
-/** The first node, where the applicant fills in the permit, and to which it comes back. */
-export const firstNode = (kind: PermitKind): PermitNode => ({
-  key: `${kind.form}1`,
-  name: '发起申请',
-  role: 'fqr',
-  form: `${kind.form}1`,
-})
-
-export const roadOf = (kind: PermitKind): PermitNode[] => [firstNode(kind), ...nodesOf(kind)]
-
 export const toApplicant = { key: '-1', name: '发起人' }
 
 /** Takes every permit from its draft through the nodes to the end. */
@@ -70,7 +56,7 @@ export class Workflow {
   constructor(private readonly plant: Plant) {}
 
   draft(me: Person, kind: PermitKind, sent: Values): Application {
-    const values = namedValues(kind, sent, namesOf(kind.create.saves ?? ''))
+    const values = namedValues(kind, sent, readNames(kind.create.saves))
     const record = { id: this.newId(), kind, createdBy: me, values: { ...values } }
     const application: Application = {
       id: this.newId(),
@@ -97,7 +83,7 @@ export class Workflow {
       ...mine.map(({ node }) => kind.tasks.find((page) => page.role === node.role)?.saves ?? ''),
     ]
     if (!allowed.length) refuse('当前不能修改该作业票')
-    Object.assign(record.values, namedValues(kind, sent, allowed.flatMap(namesOf)))
+    Object.assign(record.values, namedValues(kind, sent, allowed.flatMap(readNames)))
     if (this.isWithApplicant(application)) application.title = titleOf(record)
   }
 
@@ -109,7 +95,7 @@ export class Workflow {
       this.applications.find((one) => one.id === id) ??
       refuse('申请不存在')
     if (application.applicant !== me) refuse('只能提交本人的申请')
-    const chosen = namesOf(assignees).map(
+    const chosen = readNames(assignees).map(
       (name) => this.plant.person(name) ?? refuse(`处理人 ${name} 不存在`),
     )
     const step = returned ? this.openTask(me, id) : this.start(application)

@@ -6,12 +6,13 @@ import {
   readAnalyses,
   readHazards,
   readMeasures,
+  readNames,
   writeAnalyses,
   writeHazards,
   writeMeasures,
   writeNames,
 } from './codecs'
-import { generalHazards, namesOf, numbered } from './kind'
+import { generalHazards, numbered } from './field'
 
 const zhang = { personid: 'zhangsan', personname: '张三', option: true }
 const written = '{"personid":"zhangsan","personname":"张三","option":true}'
@@ -87,8 +88,8 @@ it.each([
   ['a,,b,', ['a', 'b']],
   ['a,a,', ['a', 'a']],
 ])('reads the people of "%s"', (stored, people) => {
-  expect(namesOf(stored)).toEqual(people)
-  expect(namesOf(writeNames(people))).toEqual(people)
+  expect(readNames(stored)).toEqual(people)
+  expect(readNames(writeNames(people))).toEqual(people)
 })
 
 it('names hazards in the order of the list and writes them so', () => {

@@ -1,5 +1,4 @@
-import type { Option } from './kind'
-import { namesOf } from './kind'
+import type { Option } from './field'
 
 /** A row of a stored list; a piece that cannot be read stays the text it was. */
 export type Piece<Row> = Row | string
@@ -68,13 +67,19 @@ export const writeAnalyses = (rows: readonly Piece<Analysis>[]): string => write
 export const nextAnalysisId = (rows: readonly Piece<Analysis>[]): number =>
   1 + Math.max(0, ...rows.map((row) => (isRead(row) ? Number(row.id) || 0 : 0)))
 
+/** "a,b," and "a,b" alike. */
+export const readNames = (text: unknown): string[] =>
+  String(text ?? '')
+    .split(',')
+    .filter(Boolean)
+
 /** "a" and "b" as "a,b,". */
 export const writeNames = (names: readonly (string | number)[]): string =>
   names.map((name) => `${name},`).join('')
 
 /** The chosen options in the order of the list. */
 export const readHazards = (text: unknown, options: readonly Option[]): Option[] => {
-  const codes = namesOf(String(text ?? ''))
+  const codes = readNames(text)
   return options.filter(({ id }) => codes.includes(String(id)))
 }
 

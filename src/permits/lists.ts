@@ -3,10 +3,10 @@ import { open } from '@/shell/navigation'
 import { tip } from '@/shell/tip'
 import { shown } from '@/ui/shown'
 import { formatDuring } from './history'
-import { pageNames } from './kind'
+
 import { kindOfTable } from './kinds'
 import { myApplications, myDoneTasks, myTasks, type ListRow } from './myRows'
-import { pageOfForm } from './permitPages'
+import { pageNames, pageOfForm } from './permitPages'
 import { applicationStatus, priorities, results, statuses, type State } from './states'
 
 type Line = [label: string, text: unknown, color?: State['color']]

@@ -1,5 +1,4 @@
-import type { PermitKind, PermitRole, TaskPage } from './kind'
-import { pageNames } from './kind'
+import type { Page, PermitKind, PermitRole, Saving, TaskPage } from './kind'
 import { kinds } from './kinds'
 
 /** The values that travel to a permit's pages, as the lists got them from the server. */
@@ -22,23 +21,33 @@ export interface PermitQuery {
 
 export interface PermitPage {
   kind: PermitKind
-  type: 'create' | 'application' | 'view' | 'task' | 'done'
+  /** What the kind tells of the page. */
+  page: Page & Saving
+  /** The same, where a task is handled. */
   task?: TaskPage
 }
+
+export const pageNames = ({ code }: PermitKind) => ({
+  create: `zypdb${code}fqr`,
+  application: `zypsqinfo${code}`,
+  view: `zypsqlook${code}`,
+  done: `zypyibinfo${code}`,
+  task: (task: TaskPage) => `zypdb${code}${task.page}`,
+})
 
 const pages = new Map<string, PermitPage>()
 const forms = new Map<string, { kind: PermitKind; role: PermitRole; page: string }>()
 
 for (const kind of kinds) {
   const names = pageNames(kind)
-  for (const type of ['create', 'application', 'view', 'done'] as const) {
-    pages.set(names[type], { kind, type })
+  for (const page of ['create', 'application', 'view', 'done'] as const) {
+    pages.set(names[page], { kind, page: kind[page] })
   }
   forms.set(`${kind.form}1`, { kind, role: 'fqr', page: names.application })
   for (const task of kind.tasks) {
-    const page = names.task(task)
-    pages.set(page, { kind, type: 'task', task })
-    forms.set(kind.form + task.form, { kind, role: task.role, page })
+    const name = names.task(task)
+    pages.set(name, { kind, page: task, task })
+    forms.set(kind.form + task.form, { kind, role: task.role, page: name })
   }
 }
 

@@ -61,7 +61,7 @@ export function useDecision(permit: Permit, task: TaskPage) {
     if (taken.value !== undefined) return undefined
     if (passing.value) {
       if (task.comment === 'required' && !comments.pass) return '审批通过意见必填'
-      return permit.check(task.checks)
+      return permit.check()
     }
     if (task.comment === 'required' && !comments.reject) return '审批驳回意见必填'
     if (target.value) return undefined
@@ -90,7 +90,7 @@ export function useDecision(permit: Permit, task: TaskPage) {
     }
     const { saves } = task
     const save = async () => {
-      const answer = await permit.save(saves!)
+      const answer = await permit.save()
       saved = answer.success
       return answer
     }

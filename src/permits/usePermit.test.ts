@@ -3,7 +3,6 @@ import { createApp } from 'vue'
 import { http } from '@/shell/http'
 import type { PermitKind } from './kind'
 import { kinds } from './kinds'
-import { workAtHeight } from './kinds/workAtHeight'
 import { usePermit, type Permit } from './usePermit'
 
 const page = vi.hoisted(() => ({ name: '', query: {} }))
@@ -11,17 +10,16 @@ vi.mock('@/shell/navigation', () => ({ usePage: () => page }))
 vi.mock('@/shell/http', () => ({ http: { get: vi.fn(), post: vi.fn() } }))
 vi.mock('@/shell/store', () => ({ store: { username: 'li_si', realname: '李四' } }))
 
-function permitOn(name: string, part: Parameters<typeof usePermit>[0]): Permit {
+function permitOn(name: string): Permit {
   page.name = name
   page.query = { tableid: '5', procdefid: 'work_high:8:47506', zypmbname: '高处作业' }
   let permit: Permit
-  createApp({ setup: () => ((permit = usePermit(part)), () => null) }).mount(
+  createApp({ setup: () => ((permit = usePermit()), () => null) }).mount(
     document.createElement('div'),
   )
   return permit!
 }
 
-const acceptance = workAtHeight.tasks.find(({ role }) => role === 'ys')!
 const record = { id: '5', acceptance: '上次', accepter: 'wang', acceptTime: '2020-01-01 00:00:00' }
 
 beforeEach(() => {
@@ -31,21 +29,21 @@ beforeEach(() => {
 
 describe('an acceptance', () => {
   it('starts anew each time, with who opened it', async () => {
-    const permit = permitOn('zypdbgcys', acceptance)
+    const permit = permitOn('zypdbgcys')
     await permit.load()
-    expect(permit.check(acceptance.checks)).toBe('验收情况不可为空')
+    expect(permit.check()).toBe('验收情况不可为空')
     expect(permit.missing.value).toEqual(['acceptance'])
     expect(permit.values.value).toMatchObject({ accepter: 'li_si', accepterRealName: '李四' })
   })
 
   it('keeps what was picked when the record comes late', async () => {
-    const permit = permitOn('zypdbgcys', acceptance)
+    const permit = permitOn('zypdbgcys')
     const loading = permit.load()
     permit.changePerson('accepter', { username: 'zhao', realname: '赵' })
     permit.change({ acceptance: '合格', acceptTime: '2026-03-07 08:05:00' })
     await loading
-    expect(permit.check(acceptance.checks)).toBeUndefined()
-    expect(permit.body(acceptance.saves!)).toEqual({
+    expect(permit.check()).toBeUndefined()
+    expect(permit.body()).toEqual({
       procDefId: 'work_high:8:47506',
       procDeTitle: '高处作业',
       tableName: 'act_biz_work_high',
@@ -60,21 +58,20 @@ describe('an acceptance', () => {
 
 it('takes an answer without a record for a failed load', async () => {
   vi.mocked(http.get).mockResolvedValue({ success: true })
-  const permit = permitOn('zypdbgcys', acceptance)
+  const permit = permitOn('zypdbgcys')
   await permit.load()
   expect(permit.failed.value).toBe(true)
   expect(permit.record.value).toBeUndefined()
 })
 
 it('remembers what was saved, and what was not', async () => {
-  const { application } = workAtHeight
-  const permit = permitOn('zypsqinfogc', application)
+  const permit = permitOn('zypsqinfogc')
   await permit.load()
   permit.change({ height: '16' })
   vi.mocked(http.post).mockResolvedValueOnce({ success: false })
-  await permit.save(application.saves)
+  await permit.save()
   expect(permit.changed()).toBe(true)
-  await permit.save(application.saves)
+  await permit.save()
   expect(permit.changed()).toBe(false)
   expect(permit.values.value).toMatchObject({ height: '16' })
 })
@@ -83,9 +80,9 @@ it.each(kinds.map((kind): [string, PermitKind] => [kind.name, kind]))(
   'a new permit of %s names its fields as the server wants them',
   (_, kind) => {
     const { create } = kind
-    const permit = permitOn(`zypdb${kind.code}fqr`, create)
-    const body = permit.body(create.saves!, create.sendsTableId ? '' : undefined)
-    const named = create.saves!.split(',').filter(Boolean)
+    const permit = permitOn(`zypdb${kind.code}fqr`)
+    const body = permit.body()
+    const named = create.saves.split(',').filter(Boolean)
     const first = [
       'procDefId',
       'procDeTitle',

@@ -3,15 +3,9 @@ import { http } from '@/shell/http'
 import { usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
 import { dateColumns, dateText } from '@/ui/dateText'
-import {
-  companionOf,
-  namesOf,
-  type Check,
-  type Condition,
-  type Page,
-  type Saving,
-  type Values,
-} from './kind'
+import { readNames } from './codecs'
+import { companionOf, type Values } from './field'
+import { rowsOf, type Condition } from './kind'
 import { permitPage, type PermitQuery } from './permitPages'
 import { applies, isMissing, valueOf } from './values'
 
@@ -28,16 +22,17 @@ export function useSheetPermit(): Permit {
 export const me = () => ({ username: store.username ?? '', realname: store.realname ?? '' })
 
 /**
- * A permit on a page: the record as the server gave it, beneath what the page starts with, beneath
- * what the user changed. An answer that comes late can therefore never undo an entry.
+ * The permit of a page, for all that stands on it: the record as the server gave it, beneath what the
+ * page starts with, beneath what the user changed. An answer that comes late can therefore never undo
+ * an entry.
  */
-export function usePermit({ sheet, starts: presets = {} }: Page & Saving) {
-  const page = usePage<PermitQuery>()
-  const { kind, type } = permitPage(page.name)
-  const { query } = page
+export function usePermit() {
+  const { name, query } = usePage<PermitQuery>()
+  const { kind, page, task } = permitPage(name)
+  const isNew = page === kind.create
 
-  const record = shallowRef<Values>()
-  const starts = shallowRef<Values>(startValues())
+  const record = shallowRef<Values | undefined>(isNew ? {} : undefined)
+  const starts = shallowRef<Values>({})
   const edits = shallowRef<Values>({})
   /** What the page knows beside the record. */
   const facts = shallowRef<Values>({
@@ -58,18 +53,18 @@ export function usePermit({ sheet, starts: presets = {} }: Page & Saving) {
   /** An entry form within the sheet is open, so nothing can be decided yet. */
   const entering = ref(false)
 
-  function startValues(): Values {
-    const values: Record<string, unknown> = {}
-    for (const [key, start] of Object.entries(presets)) {
-      if (start === 'me') Object.assign(values, personValues(key, me()))
-      if (start === 'now') values[key] = dateText(dateColumns('', 'second'))
-      if (start === 'empty') values[key] = ''
-    }
-    return values
-  }
+  const personValues = (key: string, { username, realname }: ReturnType<typeof me>): Values => ({
+    [key]: username,
+    [companionOf(key, kind.fields[key]!)]: realname,
+  })
 
-  function personValues(key: string, { username, realname }: ReturnType<typeof me>): Values {
-    return { [key]: username, [companionOf(key, kind.fields[key]!)]: realname }
+  function startWith(more: Values) {
+    starts.value = { ...starts.value, ...more }
+  }
+  for (const [key, start] of Object.entries(page.starts ?? {})) {
+    if (start === 'me') startWith(personValues(key, me()))
+    if (start === 'now') startWith({ [key]: dateText(dateColumns('', 'second')) })
+    if (start === 'empty') startWith({ [key]: '' })
   }
 
   async function load() {
@@ -82,28 +77,28 @@ export function usePermit({ sheet, starts: presets = {} }: Page & Saving) {
     else failed.value = true
   }
 
-  /** Who gets the permit first, where the sheet says it. */
+  /** Where the sheet says who gets the permit first. */
   async function loadFirstApprover() {
-    const rows = sheet.flatMap((section) => (section.type === 'card' ? section.rows : []))
-    if (!rows.some(({ field }) => field === 'firstApprover')) return
-    const { procdefid: procDefId, tableid: tableId } = query
-    const answer = await http
-      .get<{ users?: { realname?: string }[] }>('/actProcessIns/getFirstNode', {
-        procDefId,
-        tableId,
-        tableName: kind.table,
-      })
-      .catch(() => undefined)
+    if (!rowsOf(page.sheet).some(({ field }) => field === 'firstApprover')) return
+    const answer = await firstNode().catch(() => undefined)
     facts.value = { ...facts.value, firstApprover: answer?.result?.users?.at(-1)?.realname }
   }
+
+  /** Who would get the permit first as it is stored now: the last of these users. */
+  const firstNode = ({ quiet = false } = {}) =>
+    http.get<{ users?: { username: string; realname?: string }[] }>(
+      '/actProcessIns/getFirstNode',
+      { procDefId: query.procdefid, tableId: query.tableid, tableName: kind.table },
+      { quiet },
+    )
 
   function change(changes: Values) {
     edits.value = { ...edits.value, ...changes }
   }
 
-  /** The message of the first check that fails; the sheet marks all that is missing. */
-  function check(checks: readonly Check[] = []): string | undefined {
-    const failed = checks.flatMap(([message, ...fields]) =>
+  /** The message of the page's first check that fails; the sheet marks all that is missing. */
+  function check(): string | undefined {
+    const failed = (page.checks ?? []).flatMap(([message, ...fields]) =>
       fields
         .filter((key) => applies(kind, key, values.value) && isMissing(kind, key, values.value))
         .map((key) => ({ message, key })),
@@ -112,22 +107,24 @@ export function usePermit({ sheet, starts: presets = {} }: Page & Saving) {
     return failed[0]?.message
   }
 
-  /** The body of a save. Only a permit that exists has a `tableId`. */
-  function body(saves: string, tableId = record.value?.id) {
+  /** What a save of the page sends. */
+  function body() {
+    const saves = page.saves ?? ''
+    const tableId = isNew && kind.create.sendsTableId ? '' : record.value?.id
     return {
       procDefId: query.procdefid,
       procDeTitle: query.zypmbname ?? '',
       tableName: kind.table,
       ...(tableId === undefined ? {} : { tableId }),
       filedNames: saves,
-      ...Object.fromEntries(namesOf(saves).map((key) => [key, valueOf(kind, key, values.value)])),
+      ...Object.fromEntries(readNames(saves).map((key) => [key, valueOf(kind, key, values.value)])),
     }
   }
 
-  async function save(saves: string) {
+  async function save() {
     const sent = edits.value
     const stored = values.value
-    const answer = await http.post('/actBusiness/editFormPhone', body(saves), { quiet: true })
+    const answer = await http.post('/actBusiness/editFormPhone', body(), { quiet: true })
     if (answer.success && edits.value === sent) {
       record.value = stored
       edits.value = {}
@@ -137,11 +134,10 @@ export function usePermit({ sheet, starts: presets = {} }: Page & Saving) {
 
   const permit = {
     kind,
+    page,
+    task,
     query,
-    ofTask: type === 'task',
     record,
-    starts,
-    facts,
     values,
     failed,
     missing,
@@ -149,17 +145,20 @@ export function usePermit({ sheet, starts: presets = {} }: Page & Saving) {
     passing,
     entering,
     load,
+    firstNode,
+    startWith,
     change,
     changePerson: (key: string, person: ReturnType<typeof me>) => change(personValues(key, person)),
+    changed: () => Object.keys(edits.value).length > 0,
+    undo: () => (edits.value = {}),
     check,
     body,
     save,
-    changed: () => Object.keys(edits.value).length > 0,
-    undo: () => (edits.value = {}),
     holds: (condition: Condition | undefined) =>
       !condition ||
       (condition === 'passing' ? passing.value : condition === (query.shituno ?? 'zst')),
   }
   provide(permitKey, permit)
+  if (!isNew) void load()
   return permit
 }

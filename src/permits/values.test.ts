@@ -1,7 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import {
   choice,
-  defineKind,
   flag,
   hazards,
   numbered,
@@ -10,7 +9,8 @@ import {
   text,
   type Field,
   type Values,
-} from './kind'
+} from './field'
+import { defineKind } from './kind'
 import { workAtHeight } from './kinds/workAtHeight'
 import { applies, isMissing, measureParts, readable, valueOf } from './values'
 
@@ -22,7 +22,7 @@ const kind = kindWith({
   officer: person('安全员', { when: 'crossRegion' }),
   workers: people('作业人'),
   method: choice('动火方式', numbered(['电焊', '气焊']), {
-    none: { id: 0, name: '请选择动火方式' },
+    none: 0,
   }),
   risks: hazards('危险辨识'),
   pressure: text('压力'),

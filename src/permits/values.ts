@@ -1,6 +1,7 @@
 import { missing } from '@/ui/shown'
-import { readHazards, readMeasures, writeMeasures, writeNames } from './codecs'
-import { companionOf, namesOf, type Field, type PermitKind, type Values } from './kind'
+import { readHazards, readMeasures, readNames, writeMeasures, writeNames } from './codecs'
+import { companionOf, plainLabel, type Field, type Values } from './field'
+import type { PermitKind } from './kind'
 
 /** Only these are empty: 0 is a reading. */
 export const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
@@ -27,12 +28,12 @@ export function valueOf(kind: PermitKind, key: string, values: Values): unknown 
     case 'flag':
       return isOn(kind, key, values) ? 1 : 0
     case 'people':
-      return writeNames(namesOf(textOf(value)))
+      return writeNames(readNames(value))
     case 'fixed':
       return isEmpty(value) ? field.text : value
     case 'choice': {
       const chosen = field.from?.(values) ?? value
-      return isEmpty(chosen) ? ((field.none ?? field.options[0])?.id ?? '') : chosen
+      return isEmpty(chosen) ? (field.none ?? field.options[0]?.id ?? '') : chosen
     }
     case 'measures':
       return writeMeasures(readMeasures(value, field.stored))
@@ -55,7 +56,7 @@ export function readable(kind: PermitKind, key: string, values: Values): string 
     case 'people':
     case 'department': {
       const name = textOf(values[companionOf(key, field)])
-      return namesOf(name || textOf(value)).join('、')
+      return readNames(name || textOf(value)).join('、')
     }
     case 'choice':
     case 'state':
@@ -73,7 +74,7 @@ export function readable(kind: PermitKind, key: string, values: Values): string 
 export function isMissing(kind: PermitKind, key: string, values: Values): boolean {
   const field = kind.fields[key]
   const value = valueOf(kind, key, values)
-  return isEmpty(value) || (field?.input === 'choice' && String(value) === String(field.none?.id))
+  return isEmpty(value) || (field?.input === 'choice' && String(value) === String(field.none))
 }
 
 const emptyText = (field: Field | undefined) => field?.empty ?? missing
@@ -96,22 +97,21 @@ export function measureParts(
 
 /** The placeholder of a field that can be changed. */
 export function hintOf(field: Field): string {
-  if (field.hint) return field.hint
+  const label = plainLabel(field)
   switch (field.input) {
     case 'person':
     case 'department':
     case 'time':
-      return `点击选择${field.label}`
+      return `点击选择${label}`
     case 'people':
-      return `点击加号可选择多个${field.label}`
+      return `点击加号可选择多个${label}`
     case 'hazards':
       return '点击进行选择'
     case 'choice':
-      return field.none?.name ?? `请选择${field.label}`
+      return `请选择${label}`
     case 'area':
-    case 'opinion':
-      return `${field.label}输入`
+      return `${label}输入`
     default:
-      return field.label
+      return label
   }
 }

@@ -1,29 +1,17 @@
 import {
   analyses,
-  area,
-  card,
   computed,
-  defineKind,
-  department,
   departmentName,
-  draft,
-  edit,
   fixed,
-  flag,
   measures,
-  notes,
   opinion,
-  people,
   person,
-  process,
-  show,
   text,
-} from '../kind'
+} from '../field'
+import { card, defineKind, draft, edit, notes, process, show } from '../kind'
 import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './roles'
 import { usualFields } from './usualFields'
 
-const applicantFields =
-  'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,startTime,endTime,directorPerson,content,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,'
 const measureFields =
   'safetyMeasures,otherSafetyMeasures,editor,fireFighting,lifeline,tripod,respirator,im,lighting'
 
@@ -96,20 +84,12 @@ export const confinedSpace = defineKind({
 
   fields: {
     ...usualFields,
-    depart: department('申请单位', { shownBy: 'createByDept' }),
     no: fixed('编号', 'ROZ-JL-03.2'),
     telephone: text('联系方式'),
     confinedSpaceUnit: departmentName('受限空间所在单位'),
     confinedSpaceName: text('受限空间名称'),
     originalMediaName: text('原有介质名称'),
     directorPerson: person('作业现场负责人'),
-    content: area('作业内容'),
-    crossRegion: flag('是否跨区作业', 0),
-    workerPerson: people('作业人'),
-    territorialGuardianPerson: person('属地监护人(跨区域作业)', {
-      hint: '点击选择属地监护人',
-      when: 'crossRegion',
-    }),
     safetyMeasures: measures(
       '安全措施列表',
       [
@@ -132,7 +112,6 @@ export const confinedSpace = defineKind({
     respirator: text('呼吸装备数量', { empty: '0' }),
     im: text('通讯工具数量', { empty: '0' }),
     lighting: text('低压照明工具数量', { empty: '0' }),
-    territorialOfficerPerson: person('属地部门负责人'),
     analysis: analyses('分析化验列表', {
       columns: [
         { key: 'timet', label: '分析时间', input: 'time' },
@@ -157,7 +136,6 @@ export const confinedSpace = defineKind({
   },
 
   create: {
-    sendsTableId: true,
     sheet: [
       card(edit('newPlant'), show('*depart', '*applicantPerson'), edit('*telephone'), show('*no')),
       edit('*confinedSpaceUnit', '*confinedSpaceName', '*originalMediaName', '*content'),
@@ -174,7 +152,9 @@ export const confinedSpace = defineKind({
       edit('*riskIdentify', '*safetyDiscloserPerson'),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
-    saves: applicantFields,
+    saves:
+      'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,startTime,endTime,directorPerson,content,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,',
+    sendsTableId: true,
   },
 
   application: {
@@ -193,7 +173,6 @@ export const confinedSpace = defineKind({
       ),
       card(draft('riskIdentify'), edit('safetyDiscloserPerson')),
     ],
-    saves: applicantFields,
   },
 
   tasks: [

@@ -1,24 +1,7 @@
-import {
-  area,
-  card,
-  defineKind,
-  department,
-  draft,
-  edit,
-  fixed,
-  measures,
-  only,
-  opinion,
-  people,
-  process,
-  show,
-  text,
-} from '../kind'
+import { area, fixed, measures, opinion, text } from '../field'
+import { card, defineKind, draft, edit, only, process, show } from '../kind'
 import { acceptor, approvers, onlyGuardian, validForOneDay } from './roles'
 import { usualFields } from './usualFields'
-
-const applicantFields =
-  'newPlant,depart,applicantPerson,no,startTime,endTime,address,powerPoint,voltage,powerDevice,power,workerPerson,guardianPerson,workerPersonNo,guardianPersonNo,riskIdentify,safetyDiscloserPerson'
 
 const line = show(
   'startTime',
@@ -50,14 +33,12 @@ export const electricalConnection = defineKind({
 
   fields: {
     ...usualFields,
-    depart: department('申请单位', { shownBy: 'createByDept' }),
     no: fixed('编号', 'ROZ-JL-01'),
     address: area('作业地点'),
     powerPoint: area('电源接入点'),
-    voltage: text('工作电压(单位：V)', { hint: '工作电压' }),
+    voltage: text('工作电压(单位：V)'),
     powerDevice: area('用电设备'),
-    power: text('功率(单位：W)', { hint: '功率', empty: '0' }),
-    workerPerson: people('作业人'),
+    power: text('功率(单位：W)', { empty: '0' }),
     workerPersonNo: area('作业人电工证号'),
     guardianPersonNo: area('监护人电工证号'),
     safetyMeasures: measures('安全措施列表', [
@@ -89,7 +70,8 @@ export const electricalConnection = defineKind({
       edit('*riskIdentify', '*safetyDiscloserPerson'),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
-    saves: applicantFields,
+    saves:
+      'newPlant,depart,applicantPerson,no,startTime,endTime,address,powerPoint,voltage,powerDevice,power,workerPerson,guardianPerson,workerPersonNo,guardianPersonNo,riskIdentify,safetyDiscloserPerson',
     sendsTableId: true,
   },
 
@@ -103,7 +85,6 @@ export const electricalConnection = defineKind({
       card(edit('workerPerson'), draft('*workerPersonNo', 'guardianPerson', '*guardianPersonNo')),
       card(draft('riskIdentify'), edit('safetyDiscloserPerson')),
     ],
-    saves: applicantFields,
   },
 
   tasks: [

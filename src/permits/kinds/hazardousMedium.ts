@@ -1,26 +1,7 @@
-import {
-  area,
-  card,
-  defineKind,
-  department,
-  draft,
-  edit,
-  fixed,
-  flag,
-  hazards,
-  measures,
-  opinion,
-  people,
-  person,
-  process,
-  show,
-  text,
-} from '../kind'
+import { fixed, hazards, measures, opinion, person, text } from '../field'
+import { card, defineKind, draft, edit, process, show } from '../kind'
 import { acceptor, approvers, firstGuardian, secondGuardian, validForOneDay } from './roles'
 import { usualFields } from './usualFields'
-
-const applicantFields =
-  'newPlant,depart,applicantPerson,no,deviceName,medium,temperature,pressure,startTime,endTime,workerPerson,guardianPerson,content,safetyOfficerPerson,directorPerson,crossRegion,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson'
 
 const head = show('newPlant', 'depart', 'applicantPerson', 'no')
 const medium = show('medium', 'temperature', 'pressure', 'startTime', 'endTime')
@@ -56,16 +37,12 @@ export const hazardousMedium = defineKind({
 
   fields: {
     ...usualFields,
-    depart: department('申请单位', { shownBy: 'createByDept' }),
     no: fixed('编号', 'ROZ-JL-03.3'),
     deviceName: text('设备管道名称'),
     medium: text('介质'),
-    temperature: text('温度(单位：℃)', { hint: '温度' }),
-    pressure: text('压力(单位：MPa)', { hint: '压力' }),
-    workerPerson: people('作业人'),
-    content: area('作业内容'),
+    temperature: text('温度(单位：℃)'),
+    pressure: text('压力(单位：MPa)'),
     directorPerson: person('作业现场负责人'),
-    crossRegion: flag('是否跨区作业', 0),
     riskIdentify: hazards('危险辨识', [
       '高处坠落',
       '触电',
@@ -76,7 +53,6 @@ export const hazardousMedium = defineKind({
       '其他',
     ]),
     territorialGuardianPerson: person('属地监护人(跨区域作业)', {
-      hint: '点击选择属地监护人',
       empty: '点击选择属地监护人',
       when: 'crossRegion',
     }),
@@ -111,7 +87,8 @@ export const hazardousMedium = defineKind({
       edit('crossRegion', '*riskIdentify', '*safetyDiscloserPerson', '*territorialGuardianPerson'),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
-    saves: applicantFields,
+    saves:
+      'newPlant,depart,applicantPerson,no,deviceName,medium,temperature,pressure,startTime,endTime,workerPerson,guardianPerson,content,safetyOfficerPerson,directorPerson,crossRegion,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
     sendsTableId: true,
   },
 
@@ -133,7 +110,6 @@ export const hazardousMedium = defineKind({
         draft('territorialGuardianPerson'),
       ),
     ],
-    saves: applicantFields,
   },
 
   view: {

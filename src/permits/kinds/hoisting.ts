@@ -1,23 +1,7 @@
-import {
-  area,
-  card,
-  defineKind,
-  draft,
-  edit,
-  fixed,
-  measures,
-  opinion,
-  person,
-  process,
-  show,
-  text,
-} from '../kind'
+import { area, fixed, measures, opinion, person, text } from '../field'
+import { card, defineKind, draft, edit, process, show } from '../kind'
 import { acceptor, approvers, onlyGuardian, validForOneDay } from './roles'
 import { usualFields } from './usualFields'
-
-/** The server expects the comma at the end. */
-const applicantFields =
-  'newPlant,address,toolName,no,workerPerson,specialNo,guardianPerson,hoistingGuardianPerson,directorPerson,weight,startTime,endTime,content,riskIdentify,safetyOfficerPerson,safetyDiscloserPerson,'
 
 const head = show('newPlant', '*address', '*toolName', 'workerPerson', '*specialNo')
 const lift = show('weight', 'startTime', 'endTime', '*content', 'riskIdentify')
@@ -87,7 +71,8 @@ export const hoisting = defineKind({
       edit('*riskIdentify', '*safetyDiscloserPerson', '*safetyOfficerPerson'),
     ],
     starts: { workerPerson: 'me' },
-    saves: applicantFields,
+    saves:
+      'newPlant,address,toolName,no,workerPerson,specialNo,guardianPerson,hoistingGuardianPerson,directorPerson,weight,startTime,endTime,content,riskIdentify,safetyOfficerPerson,safetyDiscloserPerson,',
     sendsTableId: true,
   },
 
@@ -105,7 +90,6 @@ export const hoisting = defineKind({
       draft('weight', 'startTime', 'endTime', '*content'),
       card(draft('riskIdentify'), edit('safetyDiscloserPerson'), draft('safetyOfficerPerson')),
     ],
-    saves: applicantFields,
   },
 
   tasks: [

@@ -1,31 +1,23 @@
 import {
   analyses,
   area,
-  card,
   choice,
   computed,
-  defineKind,
   department,
-  draft,
-  edit,
   fixed,
   flag,
   hazards,
   measures,
-  notes,
   numbered,
   opinion,
   people,
   person,
-  process,
-  show,
   text,
-} from '../kind'
+} from '../field'
+import { card, defineKind, draft, edit, notes, process, show } from '../kind'
 import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './roles'
 import { usualFields } from './usualFields'
 
-const applicantFields =
-  'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,'
 const measureFields =
   'safetyMeasures,otherSafetyMeasures,editor,blindPlate,disconnectPipeline,extinguisherName,extinguisherCount'
 
@@ -94,7 +86,7 @@ export const hotWork = defineKind({
     telephone: text('联系方式'),
     content: area('检修内容'),
     type: choice('动火方式', numbered(['电焊', '气焊', '气割', '电焊+气割', '塑料焊', '其他']), {
-      none: { id: 0, name: '请选择动火方式' },
+      none: 0,
     }),
     fireAnalysis: flag('是否进行动火分析', 0),
     generalHotWork: flag('是否一般动火', 0),
@@ -112,10 +104,6 @@ export const hotWork = defineKind({
       '起重伤害',
       '其他',
     ]),
-    territorialGuardianPerson: person('属地监护人(跨区域作业)', {
-      hint: '点击选择属地监护人',
-      when: 'crossRegion',
-    }),
     safetyMeasures: measures('安全措施列表', [
       '动火设备内部构件清理干净，蒸汽吹扫或水洗合格，达到用火条件。',
       '断开与动火设备相连接的所有管线，加盲板（{blindPlate}）块，或断开管线（{disconnectPipeline}）根。（注：盲板数量等请在列表最下面输入）',
@@ -133,7 +121,6 @@ export const hotWork = defineKind({
     disconnectPipeline: text('断开管线数量', { empty: '0' }),
     extinguisherName: text('灭火器名称'),
     extinguisherCount: text('灭火器数量', { empty: '0' }),
-    territorialOfficerPerson: person('属地部门负责人'),
     analysis: analyses('分析化验列表', {
       columns: [
         { key: 'timet', label: '动火分析时间', input: 'time' },
@@ -181,7 +168,8 @@ export const hotWork = defineKind({
       ),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
-    saves: applicantFields,
+    saves:
+      'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,',
   },
 
   application: {
@@ -203,7 +191,6 @@ export const hotWork = defineKind({
         draft('guardianPerson', 'safetyOfficerPerson', 'territorialGuardianPerson'),
       ),
     ],
-    saves: applicantFields,
   },
 
   view: {

@@ -1,9 +1,9 @@
 import type { PermitKind } from '../kind'
 import { confinedSpace } from './confinedSpace'
-import { hotWork } from './hotWork'
 import { electricalConnection } from './electricalConnection'
 import { hazardousMedium } from './hazardousMedium'
 import { hoisting } from './hoisting'
+import { hotWork } from './hotWork'
 import { workAtHeight } from './workAtHeight'
 
 export const kinds: readonly PermitKind[] = [

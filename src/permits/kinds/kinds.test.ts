@@ -1,15 +1,13 @@
 import { describe, expect, it } from 'vitest'
-import { namesOf, type Row, type Section, type TaskPage } from '../kind'
+import { readNames } from '../codecs'
+import { rowsOf, type Page, type TaskPage } from '../kind'
 import { kinds } from './index'
-
-const rowsOf = (sheet: readonly Section[] = []): readonly Row[] =>
-  sheet.flatMap((section) => (section.type === 'card' ? section.rows : []))
 
 describe.each(kinds)('$name', (kind) => {
   const pages = [kind.create, kind.application, kind.view, kind.done, ...kind.tasks].map(
-    (page: Partial<TaskPage>) => ({
-      rows: [...rowsOf(page.sheet), ...rowsOf(page.pass)],
-      saved: namesOf(page.saves ?? ''),
+    (page: Page & Partial<TaskPage>) => ({
+      rows: rowsOf([...page.sheet, ...(page.pass ?? [])]),
+      saved: readNames(page.saves),
       checked: (page.checks ?? []).flatMap(([, ...fields]) => fields),
       started: Object.keys(page.starts ?? {}),
     }),

@@ -1,25 +1,15 @@
 import {
   area,
-  card,
   choice,
   decimal,
-  defineKind,
-  department,
-  draft,
-  edit,
   fixed,
-  flag,
   measures,
-  notes,
   numbered,
-  only,
   opinion,
   people,
-  person,
-  process,
-  show,
   type Values,
-} from '../kind'
+} from '../field'
+import { card, defineKind, draft, edit, notes, only, process, show } from '../kind'
 import { acceptor, approvers, firstGuardian, secondGuardian } from './roles'
 import { usualFields } from './usualFields'
 
@@ -35,9 +25,6 @@ function classOfHeight({ height }: Values): number | undefined {
   if (Number.isNaN(metres)) return undefined
   return 1 + [5, 15, 30].filter((limit) => metres >= limit).length
 }
-
-const applicantFields =
-  'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson'
 
 const head = show('newPlant', 'depart', 'applicantPerson', 'no')
 const work = show('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type')
@@ -81,16 +68,11 @@ export const workAtHeight = defineKind({
 
   fields: {
     ...usualFields,
-    depart: department('申请单位', { shownBy: 'createByDept' }),
     no: fixed('编号', 'ROZ-JL-11'),
     address: area('作业地点'),
-    content: area('作业内容'),
-    crossRegion: flag('是否跨区作业', 0),
-    height: decimal('作业高度(单位:米)', { hint: '作业高度' }),
+    height: decimal('作业高度(单位:米)'),
     type: choice('作业类别', classes, { from: classOfHeight }),
-    workerPerson: people('作业人'),
     territorialGuardianPerson: people('属地监护人(跨区域作业)', {
-      hint: '点击加号可选择多个属地监护人',
       when: 'crossRegion',
     }),
     safetyMeasures: measures('安全措施列表', [
@@ -105,7 +87,6 @@ export const workAtHeight = defineKind({
       '作业区域内避免同带电线路接触，保持安全距离；作业区域存在酸、碱、二硫化碳、蒸汽等危险介质检修时，做好个体防护。',
       '30m以上高处作业配备通讯、联络工具。',
     ]),
-    territorialOfficerPerson: person('属地部门负责人'),
     safetyGridLeaderOpinion: opinion('安全网格长(工组长或技术员)意见'),
     safetyOfficerPersonOpinion: opinion('安全员意见'),
     workshopLeaderOpinion: opinion('车间负责人意见'),
@@ -125,7 +106,8 @@ export const workAtHeight = defineKind({
       edit('*riskIdentify', '*safetyDiscloserPerson', '*territorialGuardianPerson'),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
-    saves: applicantFields,
+    saves:
+      'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
   },
 
   application: {
@@ -141,7 +123,6 @@ export const workAtHeight = defineKind({
       card(edit('workerPerson'), draft('guardianPerson', 'safetyOfficerPerson')),
       card(draft('riskIdentify'), edit('safetyDiscloserPerson', 'territorialGuardianPerson')),
     ],
-    saves: applicantFields,
   },
 
   tasks: [

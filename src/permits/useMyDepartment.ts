@@ -1,0 +1,27 @@
+import { ref } from 'vue'
+import { loadUserTaskInfo } from '@/shell/userTaskInfo'
+import { companionOf } from './field'
+import type { Permit } from './usePermit'
+
+/** Puts the user's department into the fields that start with it. */
+export function useMyDepartment({ kind, page, startWith }: Permit) {
+  const keys = Object.entries(page.starts ?? {}).flatMap(([key, start]) =>
+    start === 'my department' ? [key] : [],
+  )
+  const failed = ref(false)
+
+  async function load() {
+    failed.value = false
+    const user = await loadUserTaskInfo()
+    if (!user?.depart_id) return void (failed.value = true)
+    for (const key of keys) {
+      startWith({
+        [key]: user.depart_id,
+        [companionOf(key, kind.fields[key]!)]: user.depart_name,
+      })
+    }
+  }
+  if (keys.length) void load()
+
+  return { failed, load }
+}
