@@ -8,16 +8,18 @@ import {
   person,
   text,
 } from '../field'
-import { card, defineKind, draft, edit, notes, process, show } from '../kind'
-import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './roles'
+import { card, defineKind, draft, edit, process, show } from '../kind'
+import { acceptance, acceptanceToFill, applicant, reminder } from './usualCards'
 import { usualFields } from './usualFields'
+import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './usualTasks'
 
 const measureFields =
   'safetyMeasures,otherSafetyMeasures,editor,fireFighting,lifeline,tripod,respirator,im,lighting'
 
+const applicantWithPhone = show('newPlant', 'depart', 'applicantPerson', 'telephone', 'no')
 const space = show('confinedSpaceUnit', 'confinedSpaceName', 'originalMediaName', '*content')
-const wholeApplication = [
-  show('newPlant', 'depart', 'applicantPerson', 'no'),
+const application = [
+  applicant,
   space,
   show(
     'startTime',
@@ -31,24 +33,8 @@ const wholeApplication = [
     'territorialGuardianPerson',
   ),
 ]
-const checked = [
-  show('riskIdentify'),
-  show('safetyMeasures'),
-  process,
-  show('safetyDiscloserPerson', 'discloserPerson', '*sectionLeaderPerson'),
-  show(
-    'safetyGridLeaderOpinion',
-    'safetyOfficerPersonOpinion',
-    'workshopLeaderOpinion',
-    'territorialGuardianPersonOpinion',
-    'safetyOpinion',
-    'companyLeaderOpinion',
-  ),
-]
-const wholePermit = [...wholeApplication, ...checked, show('acceptance', 'accepter', 'acceptTime')]
-const reachableHead = show('newPlant', 'depart', 'applicantPerson', 'telephone', 'no')
 const guardianSheet = [
-  reachableHead,
+  applicantWithPhone,
   space,
   show('analysis'),
   edit(
@@ -64,11 +50,23 @@ const guardianSheet = [
   ),
   process,
 ]
-const validity = notes(
-  { title: '重要提示：', red: true },
-  {
-    text: '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！\n2、受限空间作业超过2个小时，必须重新化验分析！',
-  },
+const approval = [
+  show('riskIdentify'),
+  show('safetyMeasures'),
+  process,
+  show('safetyDiscloserPerson', 'discloserPerson', '*sectionLeaderPerson'),
+  show(
+    'safetyGridLeaderOpinion',
+    'safetyOfficerPersonOpinion',
+    'workshopLeaderOpinion',
+    'territorialGuardianPersonOpinion',
+    'safetyOpinion',
+    'companyLeaderOpinion',
+  ),
+]
+const wholePermit = [...application, ...approval, acceptance]
+const validity = reminder(
+  '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！\n2、受限空间作业超过2个小时，必须重新化验分析！',
 )
 
 export const confinedSpace = defineKind({
@@ -187,13 +185,13 @@ export const confinedSpace = defineKind({
       pass: [edit('territorialDepart', 'territorialOfficerPerson')],
       saves: `${measureFields},territorialDepart,territorialOfficerPerson`,
     },
-    { ...analyst, sheet: [reachableHead, space, process] },
+    { ...analyst, sheet: [applicantWithPhone, space, process] },
     { ...approvers, sheet: [...wholePermit, validity] },
     {
       ...acceptor,
       form: '5',
-      sheet: [...wholeApplication, show('analysis'), ...checked],
-      pass: [edit('*acceptance', 'accepter', 'acceptTime'), validity],
+      sheet: [...application, show('analysis'), ...approval],
+      pass: [acceptanceToFill, validity],
       saves: `${acceptor.saves},tryAgain,signTime`,
     },
   ],

@@ -1,24 +1,18 @@
 import { area, fixed, measures, opinion, text } from '../field'
 import { card, defineKind, draft, edit, only, process, show } from '../kind'
-import { acceptor, approvers, onlyGuardian, validForOneDay } from './roles'
+import { applicant, measuresToConfirm, validForOneDay } from './usualCards'
 import { usualFields } from './usualFields'
+import { acceptor, approvers, onlyGuardian } from './usualTasks'
 
-const line = show(
-  'startTime',
-  'endTime',
-  '*address',
-  '*powerPoint',
-  '*voltage',
-  '*powerDevice',
-  'power',
-)
-const electricians = show('workerPerson', '*workerPersonNo', 'guardianPerson', '*guardianPersonNo')
-const permit = [
-  show('newPlant', 'depart', 'applicantPerson', 'no'),
-  line,
-  electricians,
+const application = [
+  applicant,
+  show('startTime', 'endTime', '*address', '*powerPoint', '*voltage', '*powerDevice', 'power'),
+  show('workerPerson', '*workerPersonNo', 'guardianPerson', '*guardianPersonNo'),
   show('riskIdentify'),
 ]
+const confirmed = [...application, show('safetyMeasures'), process, show('safetyDiscloserPerson')]
+const briefed = only('passing', show('*discloserPerson'))
+const opinionAndAcceptance = show('*workUnitOpinion', '*acceptance', 'accepter', 'acceptTime')
 
 export const electricalConnection = defineKind({
   code: 'jz',
@@ -88,44 +82,15 @@ export const electricalConnection = defineKind({
   },
 
   tasks: [
-    {
-      ...onlyGuardian,
-      sheet: [...permit, edit('safetyMeasures', 'otherSafetyMeasures', 'editor'), process],
-    },
-    {
-      ...approvers,
-      sheet: [
-        ...permit,
-        show('safetyMeasures'),
-        process,
-        show('safetyDiscloserPerson'),
-        only('passing', show('*discloserPerson')),
-        show('*workUnitOpinion', '*acceptance', 'accepter', 'acceptTime'),
-        validForOneDay,
-      ],
-    },
+    { ...onlyGuardian, sheet: [...application, measuresToConfirm, process] },
+    { ...approvers, sheet: [...confirmed, briefed, opinionAndAcceptance, validForOneDay] },
     {
       ...acceptor,
       form: '3',
-      sheet: [
-        ...permit,
-        show('safetyMeasures'),
-        process,
-        show('safetyDiscloserPerson'),
-        only('passing', show('*discloserPerson')),
-        show('*workUnitOpinion'),
-      ],
+      sheet: [...confirmed, briefed, show('*workUnitOpinion')],
       pass: [edit('acceptance', 'accepter', 'acceptTime'), validForOneDay],
     },
   ],
 
-  done: {
-    sheet: [
-      ...permit,
-      show('safetyMeasures'),
-      process,
-      show('safetyDiscloserPerson'),
-      show('*workUnitOpinion', '*acceptance', 'accepter', 'acceptTime'),
-    ],
-  },
+  done: { sheet: [...confirmed, opinionAndAcceptance] },
 })

@@ -1,14 +1,20 @@
 import { fixed, hazards, measures, opinion, person, text } from '../field'
 import { card, defineKind, draft, edit, process, show } from '../kind'
-import { acceptor, approvers, firstGuardian, secondGuardian, validForOneDay } from './roles'
+import {
+  acceptance,
+  acceptanceToFill,
+  applicant,
+  measuresToConfirm,
+  validForOneDay,
+} from './usualCards'
 import { usualFields } from './usualFields'
+import { acceptor, approvers, firstGuardian, secondGuardian } from './usualTasks'
 
-const head = show('newPlant', 'depart', 'applicantPerson', 'no')
 const medium = show('medium', 'temperature', 'pressure', 'startTime', 'endTime')
 const work = show('workerPerson', 'guardianPerson', '*content')
 const workAndLeaders = card(work, show('directorPerson', 'safetyOfficerPerson'))
 const permitToAccept = [
-  head,
+  applicant,
   medium,
   workAndLeaders,
   show('crossRegion', 'territorialDepart', 'territorialGuardianPerson', 'riskIdentify'),
@@ -22,7 +28,7 @@ const permitToAccept = [
     'territorialGuardianPersonOpinion',
   ),
 ]
-const wholePermit = [...permitToAccept, show('acceptance', 'accepter', 'acceptTime')]
+const wholePermit = [...permitToAccept, acceptance]
 
 export const hazardousMedium = defineKind({
   code: 'wx',
@@ -134,31 +140,28 @@ export const hazardousMedium = defineKind({
     {
       ...firstGuardian,
       sheet: [
-        head,
+        applicant,
         medium,
         workAndLeaders,
         show('crossRegion', 'territorialGuardianPerson', 'riskIdentify'),
-        edit('safetyMeasures', 'otherSafetyMeasures', 'editor'),
+        measuresToConfirm,
         process,
       ],
     },
     {
       ...secondGuardian,
-      sheet: [head, medium, work, edit('safetyMeasures', 'otherSafetyMeasures', 'editor'), process],
+      sheet: [applicant, medium, work, measuresToConfirm, process],
       pass: [
         card(edit('territorialDepart', 'territorialOfficerPerson'), show('safetyDiscloserPerson')),
       ],
       saves: 'safetyMeasures,otherSafetyMeasures,editor,territorialDepart,territorialOfficerPerson',
     },
-    {
-      ...approvers,
-      sheet: [...wholePermit, validForOneDay],
-    },
+    { ...approvers, sheet: [...wholePermit, validForOneDay] },
     {
       ...acceptor,
       form: '4',
       sheet: permitToAccept,
-      pass: [edit('*acceptance', 'accepter', 'acceptTime'), validForOneDay],
+      pass: [acceptanceToFill, validForOneDay],
     },
   ],
 

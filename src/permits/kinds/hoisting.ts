@@ -1,12 +1,13 @@
 import { area, fixed, measures, opinion, person, text } from '../field'
 import { card, defineKind, draft, edit, process, show } from '../kind'
-import { acceptor, approvers, onlyGuardian, validForOneDay } from './roles'
+import { acceptance, acceptanceToFill, measuresToConfirm, validForOneDay } from './usualCards'
 import { usualFields } from './usualFields'
+import { acceptor, approvers, onlyGuardian } from './usualTasks'
 
-const head = show('newPlant', '*address', '*toolName', 'workerPerson', '*specialNo')
+const equipment = show('newPlant', '*address', '*toolName', 'workerPerson', '*specialNo')
 const lift = show('weight', 'startTime', 'endTime', '*content', 'riskIdentify')
 const permitToAccept = [
-  head,
+  equipment,
   show('guardianPerson', 'safetyOfficerPerson', 'directorPerson'),
   lift,
   show('safetyMeasures'),
@@ -19,7 +20,7 @@ const permitToAccept = [
     'safetyOpinion',
   ),
 ]
-const wholePermit = [...permitToAccept, show('acceptance', 'accepter', 'acceptTime')]
+const wholePermit = [...permitToAccept, acceptance]
 
 export const hoisting = defineKind({
   code: 'dz',
@@ -96,10 +97,10 @@ export const hoisting = defineKind({
     {
       ...onlyGuardian,
       sheet: [
-        head,
+        equipment,
         show('safetyOfficerPerson', 'directorPerson'),
         lift,
-        edit('safetyMeasures', 'otherSafetyMeasures', 'editor'),
+        measuresToConfirm,
         process,
       ],
       pass: [
@@ -109,15 +110,12 @@ export const hoisting = defineKind({
         ),
       ],
     },
-    {
-      ...approvers,
-      sheet: [...wholePermit, validForOneDay],
-    },
+    { ...approvers, sheet: [...wholePermit, validForOneDay] },
     {
       ...acceptor,
       form: '3',
       sheet: permitToAccept,
-      pass: [edit('*acceptance', 'accepter', 'acceptTime'), validForOneDay],
+      pass: [acceptanceToFill, validForOneDay],
     },
   ],
 

@@ -14,44 +14,21 @@ import {
   person,
   text,
 } from '../field'
-import { card, defineKind, draft, edit, notes, process, show } from '../kind'
-import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './roles'
+import { card, defineKind, draft, edit, process, show } from '../kind'
+import { acceptance, applicant, reminder } from './usualCards'
 import { usualFields } from './usualFields'
+import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './usualTasks'
 
 const measureFields =
   'safetyMeasures,otherSafetyMeasures,editor,blindPlate,disconnectPipeline,extinguisherName,extinguisherCount'
 
-const head = show('newPlant', 'depart', 'applicantPerson', 'no')
-const wholeApplication = [
-  head,
+const application = [
+  applicant,
   show('*content', 'type', 'fireAnalysis', 'crossRegion', 'generalHotWork', '*address'),
   show('directorPerson', 'startTime', 'endTime', 'workerPerson', '*specialNo', 'riskIdentify'),
 ]
-const opinions = show(
-  'safetyGridLeaderOpinion',
-  'safetyOfficerPersonOpinion',
-  '*maintenanceDepartLeaderOpinion',
-  '*territorialGuardianPersonOpinion',
-  'safetyOpinion',
-  'companyLeaderOpinion',
-)
-const wholePermit = [
-  ...wholeApplication,
-  show('safetyMeasures'),
-  show('analysis'),
-  process,
-  show(
-    'safetyDiscloserPerson',
-    'discloserPerson',
-    'guardianPerson',
-    'territorialDepart',
-    'territorialGuardianPerson',
-  ),
-  opinions,
-  show('acceptance', 'accepter', 'acceptTime'),
-]
 const guardianSheet = [
-  head,
+  applicant,
   show('*content', '*address', 'directorPerson'),
   edit(
     'safetyMeasures',
@@ -65,11 +42,29 @@ const guardianSheet = [
   show('analysis'),
   process,
 ]
-const validity = notes(
-  { title: '重要提示：', red: true },
-  {
-    text: '1、正式作业时间以领导审批通过之时为准，危险区域动火有效期8小时，一般区域动火有效期72小时，作业完成后，应立即组织验收！\n2、需要化验分析的动火作业，如果作业暂停30分钟之后，必须重新化验分析！',
-  },
+const opinions = show(
+  'safetyGridLeaderOpinion',
+  'safetyOfficerPersonOpinion',
+  '*maintenanceDepartLeaderOpinion',
+  '*territorialGuardianPersonOpinion',
+  'safetyOpinion',
+  'companyLeaderOpinion',
+)
+const checked = [...application, show('safetyMeasures'), show('analysis'), process]
+const wholePermit = [
+  ...checked,
+  show(
+    'safetyDiscloserPerson',
+    'discloserPerson',
+    'guardianPerson',
+    'territorialDepart',
+    'territorialGuardianPerson',
+  ),
+  opinions,
+  acceptance,
+]
+const validity = reminder(
+  '1、正式作业时间以领导审批通过之时为准，危险区域动火有效期8小时，一般区域动火有效期72小时，作业完成后，应立即组织验收！\n2、需要化验分析的动火作业，如果作业暂停30分钟之后，必须重新化验分析！',
 )
 
 export const hotWork = defineKind({
@@ -246,7 +241,7 @@ export const hotWork = defineKind({
       ...acceptor,
       form: '5',
       badge: '验收人视图',
-      sheet: [...wholeApplication, show('safetyMeasures'), show('analysis'), process, opinions],
+      sheet: [...checked, opinions],
       pass: [edit('tryAgain', '*acceptance', 'accepter', 'acceptTime'), validity],
       starts: { ...acceptor.starts, tryAgain: 'empty' },
       saves: `${acceptor.saves},tryAgain,signTime`,

@@ -10,8 +10,9 @@ import {
   type Values,
 } from '../field'
 import { card, defineKind, draft, edit, notes, only, process, show } from '../kind'
-import { acceptor, approvers, firstGuardian, secondGuardian } from './roles'
+import { acceptance, acceptanceToFill, applicant } from './usualCards'
 import { usualFields } from './usualFields'
+import { acceptor, approvers, firstGuardian, secondGuardian } from './usualTasks'
 
 const classes = numbered([
   '一级(2至5米)登高作业',
@@ -26,14 +27,41 @@ function classOfHeight({ height }: Values): number | undefined {
   return 1 + [5, 15, 30].filter((limit) => metres >= limit).length
 }
 
-const head = show('newPlant', 'depart', 'applicantPerson', 'no')
 const work = show('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type')
-const opinions = [
+const team = show(
+  'workerPerson',
+  'guardianPerson',
+  'territorialDepart',
+  'territorialGuardianPerson',
+)
+const guardianSheet = [
+  applicant,
+  work,
+  show('workerPerson', 'guardianPerson', 'safetyOfficerPerson', 'territorialGuardianPerson'),
+  show('firstApprover'),
+  process,
+]
+const approval = [
+  show('firstApprover'),
+  process,
+  show('safetyDiscloserPerson', 'discloserPerson'),
+  show('safetyMeasures'),
+]
+const opinions = show(
   'safetyGridLeaderOpinion',
   'safetyOfficerPersonOpinion',
   'workshopLeaderOpinion',
   'territorialGuardianPersonOpinion',
   'safetyOpinion',
+)
+const wholePermit = [
+  applicant,
+  work,
+  team,
+  only('zst', show('riskIdentify')),
+  ...approval,
+  card(opinions, show('*companyLeaderOpinion')),
+  acceptance,
 ]
 const rights = notes(
   { title: '备注：', red: true },
@@ -46,18 +74,6 @@ const rights = notes(
     red: true,
   },
 )
-const wholePermit = [
-  head,
-  work,
-  show('workerPerson', 'guardianPerson', 'territorialDepart', 'territorialGuardianPerson'),
-  only('zst', show('riskIdentify')),
-  show('firstApprover'),
-  process,
-  show('safetyDiscloserPerson', 'discloserPerson'),
-  show('safetyMeasures'),
-  show(...opinions, '*companyLeaderOpinion'),
-  show('acceptance', 'accepter', 'acceptTime'),
-]
 
 export const workAtHeight = defineKind({
   code: 'gc',
@@ -129,55 +145,26 @@ export const workAtHeight = defineKind({
     {
       ...firstGuardian,
       starts: {}, // this list of measures has no editor
-      sheet: [
-        head,
-        work,
-        show('workerPerson', 'guardianPerson', 'safetyOfficerPerson', 'territorialGuardianPerson'),
-        show('firstApprover'),
-        process,
-      ],
-      pass: [
-        edit('safetyMeasures'),
-        card(show('safetyDiscloserPerson'), edit('*discloserPerson', '*sectionLeaderPerson')),
-      ],
+      sheet: guardianSheet,
+      pass: [edit('safetyMeasures'), ...firstGuardian.pass],
       saves: 'safetyMeasures,discloserPerson,sectionLeaderPerson',
     },
     {
       ...secondGuardian,
       starts: {},
-      sheet: [
-        head,
-        work,
-        show('workerPerson', 'guardianPerson', 'safetyOfficerPerson', 'territorialGuardianPerson'),
-        show('firstApprover'),
-        process,
-        edit('safetyMeasures'),
-      ],
+      sheet: [...guardianSheet, edit('safetyMeasures')],
       pass: [
         card(edit('territorialDepart', 'territorialOfficerPerson'), show('safetyDiscloserPerson')),
       ],
       saves:
         'newPlant,territorialDepart,territorialOfficerPerson,safetyDiscloserPerson,safetyMeasures',
     },
-    {
-      ...approvers,
-      sheet: [...wholePermit, rights],
-      comment: 'required',
-    },
+    { ...approvers, sheet: [...wholePermit, rights], comment: 'required' },
     {
       ...acceptor,
       form: '4',
-      sheet: [
-        head,
-        work,
-        show('workerPerson', 'guardianPerson', 'territorialDepart', 'territorialGuardianPerson'),
-        show('firstApprover'),
-        process,
-        show('safetyDiscloserPerson', 'discloserPerson'),
-        show('safetyMeasures'),
-        show(...opinions, 'companyLeaderOpinion'),
-      ],
-      pass: [edit('*acceptance', 'accepter', 'acceptTime'), rights],
+      sheet: [applicant, work, team, ...approval, card(opinions, show('companyLeaderOpinion'))],
+      pass: [acceptanceToFill, rights],
     },
   ],
 

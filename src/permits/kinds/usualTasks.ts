@@ -1,4 +1,4 @@
-import { card, edit, notes, show, type TaskPage } from '../kind'
+import { card, edit, show, type TaskPage } from '../kind'
 
 /** What a role does in most kinds; a kind spreads it into its task and tells what differs there. */
 
@@ -61,10 +61,3 @@ export const acceptor = {
   checks: [['验收情况不可为空', 'acceptance']],
   saves: 'acceptance,acceptTime,accepter',
 } satisfies Partial<TaskPage>
-
-export const validForOneDay = notes(
-  { title: '重要提示：', red: true },
-  {
-    text: '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！',
-  },
-)
