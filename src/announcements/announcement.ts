@@ -29,7 +29,7 @@ export function shortTitleOf(announcement: Announcement): string {
 }
 
 /** What the server's editor wrote, as one line of plain text. */
-export function plainText(html = ''): string {
+function plainText(html = ''): string {
   const text = new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
   return text.replace(/\s+/g, ' ').trim()
 }

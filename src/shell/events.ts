@@ -1,7 +1,7 @@
 import { onUnmounted } from 'vue'
 
 /** What one page tells the others. */
-export interface AppEvents {
+interface AppEvents {
   /** The server pushed a notice over the web socket. */
   notice: { cmd?: string }
   /** An announcement was read or deleted. */

@@ -1,7 +1,7 @@
 import { http, tokenKey, type ApiResult } from './http'
 import { storage } from './storage'
 
-export interface UserInfo {
+interface UserInfo {
   id: string
   username: string
   realname: string

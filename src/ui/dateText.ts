@@ -1,7 +1,7 @@
 /** How far a date field goes; the texts read "2026-03", "2026-03-07", "2026-03-07 08:05", "2026-03-07 08:05:00". */
 export type DatePrecision = 'month' | 'day' | 'minute' | 'second'
 
-export interface DateColumns {
+interface DateColumns {
   date: string[]
   time: string[]
 }

@@ -1,6 +1,6 @@
 import type { PointGroup } from 'signature_pad'
 
-export interface Box {
+interface Box {
   left: number
   top: number
   width: number
