@@ -63,9 +63,9 @@ export interface DangerRecord {
 
 /** The states that a danger goes through, and the page that handles each. */
 export const states = [
-  { id: '1', name: '未整改', page: 'pages/tavix/yhzlinfo' },
-  { id: '2', name: '未验收', page: 'pages/tavix/yhzlwys' },
-  { id: '3', name: '已验收', page: 'pages/tavix/yhzlysdone' },
+  { id: '1', name: '未整改', page: 'yhzlinfo' },
+  { id: '2', name: '未验收', page: 'yhzlwys' },
+  { id: '3', name: '已验收', page: 'yhzlysdone' },
 ] as const
 
 export type StateId = (typeof states)[number]['id']
