@@ -1,14 +1,9 @@
-import { chromium, type FileChooser, type Page } from '@playwright/test'
+import { chromium, type Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.ts'
 import { expect, test } from './app'
 import { codeFilm, codePicture } from './codes'
 import { rememberSignIn } from './signIn'
-
-async function signIn(page: Page, username: string, password: string) {
-  await page.getByLabel('账号').fill(username)
-  await page.getByLabel('密码:').fill(password)
-  await page.getByRole('button', { name: '登录' }).click()
-}
+import { choosePicture, signIn } from './steps'
 
 test('a person changes his phone number and picture', async ({ as, plant }) => {
   const me = plant.plant.person('zhangwei')!
@@ -25,11 +20,7 @@ test('a person changes his phone number and picture', async ({ as, plant }) => {
   await phone.fill('13812345678')
 
   await page.route('**/sys/common/upload', (route) => route.abort(), { times: 1 })
-  const [chooser] = await Promise.all([
-    page.waitForEvent('filechooser'),
-    page.getByRole('button', { name: '头像：从相册选择' }).click(),
-  ])
-  await chooser.setFiles('public/icon-192.png')
+  await choosePicture(page, '头像：从相册选择', 'public/icon-192.png')
   await page.getByRole('button', { name: '上传失败 点此重试' }).click()
   await expect(page.getByRole('button', { name: '上传失败 点此重试' })).toBeHidden()
 
@@ -64,7 +55,7 @@ test('a new password ends the sign-in everywhere on this phone', async ({ as }) 
 
   await expect(page.getByLabel('账号')).toBeVisible()
   expect(await page.evaluate(() => localStorage.length)).toBe(0)
-  await signIn(page, 'zhangwei', '123456')
+  await signIn(page, 'zhangwei')
   await expect(page.getByRole('status').filter({ hasText: '密码' })).toBeVisible()
   await signIn(page, 'zhangwei', 'safe-2027')
   await expect(page.getByText('常用服务')).toBeVisible()
@@ -73,7 +64,7 @@ test('a new password ends the sign-in everywhere on this phone', async ({ as }) 
 test('signing out leaves nothing behind', async ({ page }) => {
   await page.goto('/')
   await page.getByText('是否保存用户名密码').click()
-  await signIn(page, 'zhangwei', '123456')
+  await signIn(page, 'zhangwei')
   await page.getByRole('button', { name: '个人' }).click()
   const token = await page.evaluate(() => localStorage.getItem('ACCESS_TOKEN'))
   await page.getByRole('button', { name: '退出' }).click()
@@ -94,7 +85,7 @@ test.describe('name and password of the last sign-in', () => {
   const remember = async (page: Page) => {
     await page.goto('/')
     await page.getByText('是否保存用户名密码').click()
-    await signIn(page, 'zhangwei', '123456')
+    await signIn(page, 'zhangwei')
     await expect(page.getByText('常用服务')).toBeVisible()
     await page.evaluate(() => localStorage.removeItem('ACCESS_TOKEN'))
     await page.goto('/#/pages/login/login')
@@ -145,16 +136,9 @@ test('without a camera a picture of the code starts the patrol', async ({ as }) 
   const page = await as('zhangwei')
   await page.getByRole('button', { name: '个人' }).click()
   await page.getByRole('button', { name: '扫码' }).click()
-  const pick = async (picture: Parameters<FileChooser['setFiles']>[0]) => {
-    const [chooser] = await Promise.all([
-      page.waitForEvent('filechooser'),
-      page.getByRole('button', { name: '拍照或从相册选择' }).click(),
-    ])
-    await chooser.setFiles(picture)
-  }
-  await pick('public/icon-192.png')
+  await choosePicture(page, '拍照或从相册选择', 'public/icon-192.png')
   await expect(page.getByText('没有识别到二维码或条码')).toBeVisible()
-  await pick(await codePicture(risk))
+  await choosePicture(page, '拍照或从相册选择', await codePicture(risk))
   await expect(page).toHaveURL(/pages\/tavix\/xunjianryxc/)
   expect(await page.evaluate(() => (history.state as { query: object }).query)).toEqual({
     fengxianid: risk,

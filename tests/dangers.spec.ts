@@ -1,5 +1,6 @@
-import type { Page, Route } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { choosePicture, loseAnswer } from './steps'
 
 const photo = {
   name: '现场.png',
@@ -10,11 +11,7 @@ const photo = {
   ),
 }
 
-async function takePhoto(page: Page, slot: string) {
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: `${slot}：拍照` }).click()
-  await (await chooser).setFiles(photo)
-}
+const takePhoto = (page: Page, place: string) => choosePicture(page, `${place}：拍照`, photo)
 
 async function pickPerson(page: Page, label: string, name: string) {
   await page.getByLabel(label).click()
@@ -32,23 +29,11 @@ async function sign(page: Page, label: string) {
   await page.getByRole('button', { name: '保存' }).click()
 }
 
-/** The next such request reaches the server, but its answer does not come back. */
-async function loseAnswer(page: Page, path: string) {
-  const lose = async (route: Route) => {
-    await route.fetch()
-    await route.abort()
-  }
-  await page.route(`**/${path}`, lose, { times: 1 })
-}
-
 test('a danger is reported once, with its photo, over a bad network', async ({ as, plant }) => {
   const page = await as('li_ming')
   await page.getByRole('button', { name: '随手拍' }).click()
   const send = page.getByRole('button', { name: '提交隐患' })
-  const reports: unknown[] = []
-  page.on('request', (request) => {
-    if (request.url().endsWith('addOneLog')) reports.push(request.postDataJSON())
-  })
+  const reports = await loseAnswer(page, '/dpDangerList/addOneLog')
   await send.click()
   await expect(page.getByText('隐患视图一不可为空')).toBeVisible()
 
@@ -74,7 +59,6 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
     await new Promise((resolve) => setTimeout(resolve, 500))
     await route.continue()
   })
-  await loseAnswer(page, 'addOneLog')
   await send.click()
   await expect(page.getByText('提交失败，请重试')).toBeVisible()
   await expect(page.getByLabel('隐患详情')).toHaveValue('酸管法兰滴漏')
@@ -86,8 +70,14 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await expect(reported).toContainText('疑似重大事故隐患')
   expect(reports).toHaveLength(1)
   expect(reports[0]).toMatchObject({
-    ...{ xjjgindex: 3, yhhgname: '灼烫,触电,', yhdlname: '消防安全', yhxlname: '通道堵塞' },
-    ...{ fengxianid: '333', zgrnameid: 'zhangwei', csrnameid: 'wangfang', yhstimgbb: '' },
+    fengxianid: '333',
+    xjjgindex: 3,
+    yhstimgbb: '',
+    yhhgname: '灼烫,触电,',
+    yhdlname: '消防安全',
+    yhxlname: '通道堵塞',
+    zgrnameid: 'zhangwei',
+    csrnameid: 'wangfang',
   })
   expect(plant.plant.messages[0]?.userId).toBe(plant.plant.person('zhangwei')?.id)
 
@@ -111,7 +101,7 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as }) 
     await rectifier.getByLabel('整改详情').fill(words)
     await sign(rectifier, '整改人签字')
     const send = rectifier.getByRole('button', { name: '提交整改数据' })
-    await loseAnswer(rectifier, 'rectifyHiddenDanger')
+    await loseAnswer(rectifier, '/dpDangerList/rectifyHiddenDanger')
     await send.click()
     await expect(rectifier.getByText('提交失败，请重试')).toBeVisible()
     await send.dblclick()

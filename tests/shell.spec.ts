@@ -1,13 +1,8 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { signIn } from './steps'
 
 const title = (page: Page) => page.locator('main:not([inert]) header h1')
-
-async function signIn(page: Page, username: string) {
-  await page.getByLabel('账号').fill(username)
-  await page.getByLabel('密码:').fill('123456')
-  await page.getByRole('button', { name: '登录' }).click()
-}
 
 /** The server forgets the sign-in while the app goes on. */
 function expire(page: Page) {
@@ -22,9 +17,7 @@ test('a person signs in and sees his day', async ({ page }) => {
   await page.getByRole('button', { name: '登录' }).click()
   await expect(page.getByText('请填写用户名')).toBeVisible()
 
-  await page.getByLabel('账号').fill('zhangwei')
-  await page.getByLabel('密码:').fill('wrong')
-  await page.getByRole('button', { name: '登录' }).click()
+  await signIn(page, 'zhangwei', 'wrong')
   await expect(page.getByRole('status').filter({ hasText: '密码' })).toBeVisible()
   await expect(page.getByLabel('账号')).toHaveValue('zhangwei')
 
@@ -48,14 +41,14 @@ test('the badge follows notices at once', async ({ as, plant }) => {
 test('back, forward and refresh keep page and query', async ({ as }) => {
   const page = await as('zhangwei')
   await page.getByRole('button', { name: '四色图' }).click()
-  await expect(page.locator('header h1:visible')).toHaveText('四色图')
+  await expect(title(page)).toHaveText('四色图')
   await page.reload()
-  await expect(page.locator('header h1:visible')).toHaveText('四色图')
+  await expect(title(page)).toHaveText('四色图')
 
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('常用服务')).toBeVisible()
   await page.goForward()
-  await expect(page.locator('header h1:visible')).toHaveText('四色图')
+  await expect(title(page)).toHaveText('四色图')
   await page.goBack()
   await expect(page.getByText('常用服务')).toBeVisible()
 })

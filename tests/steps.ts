@@ -1,0 +1,30 @@
+import type { FileChooser, Page } from '@playwright/test'
+
+export async function signIn(page: Page, username: string, password = '123456') {
+  await page.getByLabel('账号').fill(username)
+  await page.getByLabel('密码:').fill(password)
+  await page.getByRole('button', { name: '登录' }).click()
+}
+
+/** Taps a button that asks for a picture, and gives it one. */
+export async function choosePicture(
+  page: Page,
+  button: string,
+  picture: Parameters<FileChooser['setFiles']>[0],
+) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: button }).click()
+  await (await chooser).setFiles(picture)
+}
+
+/** The server takes the next request to `path`, but its answer never arrives; gives all that are sent. */
+export async function loseAnswer(page: Page, path: string) {
+  const sent: unknown[] = []
+  await page.route(`**${path}`, async (route) => {
+    sent.push(route.request().postDataJSON())
+    if (sent.length > 1) return route.continue()
+    await route.fetch()
+    await route.abort()
+  })
+  return sent
+}
