@@ -30,6 +30,7 @@ class FakeHistory {
 }
 
 let browser: FakeHistory
+vi.useFakeTimers()
 startNavigation()
 
 beforeEach(async () => {
@@ -42,17 +43,19 @@ beforeEach(async () => {
   await restart()
 })
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 60))
+const settled = () => vi.advanceTimersByTimeAsync(100)
 const names = () => stack.map(({ page }) => page?.name)
 const addresses = () => browser.entries.slice(0, browser.at + 1).map(({ hash }) => hash.slice(-9))
 
 test('a page answers the one that opened it', async () => {
   const answer = open('tongxunlu')
   void back({ username: 'zhangwei' })
+  await settled()
   expect(await answer).toEqual({ username: 'zhangwei' })
   const nothing = open('tongxunlu')
   await settled()
   browser.go(-1)
+  await settled()
   expect(await nothing).toBeUndefined()
 })
 
