@@ -19,7 +19,7 @@ function page(path: string, title: string, options: Partial<PageEntry> = {}): Pa
   return { path, title, name: path.slice(path.lastIndexOf('/') + 1), ...options }
 }
 
-const showcase = () => import('./account/ShowcasePage.vue')
+const showcase = () => import('./samples/ShowcasePage.vue')
 const newPermit = () => import('./permits/CreatePage.vue')
 const permitApplication = () => import('./permits/ApplicationPage.vue')
 const permitView = () => import('./permits/ViewPage.vue')
@@ -93,11 +93,11 @@ export const pages: PageEntry[] = [
     view: () => import('./announcements/AnnouncementPage.vue'),
   }),
   page('pages/common/helloWorld', 'helloWorld', {
-    view: () => import('./account/FormSamplePage.vue'),
+    view: () => import('./samples/FormPage.vue'),
   }),
   page('pages/tavix/fengxiangk', '风险管控', { pullDown: true }),
   page('pages/tavix/listtestaa', '动态列表测试', {
-    view: () => import('./account/ListSamplePage.vue'),
+    view: () => import('./samples/ListPage.vue'),
   }),
   page('pages/tavix/fxfenjigk', '风险分级管控', { pullDown: true }),
   page('pages/tavix/xunjianryxc', '巡检人员巡查'),
@@ -120,7 +120,7 @@ export const pages: PageEntry[] = [
   page('pages/tavix/xjdoneinfo', '已巡检详情'),
   page('pages/tavix/yhzldemo', '隐患测试', {
     pullDown: true,
-    view: () => import('./dangers/ListTrialPage.vue'),
+    view: () => import('./dangers/ListSamplePage.vue'),
   }),
   page('pages/tavix/yjyanlian', '应急演练', { pullDown: true }),
   page('pages/tavix/yjxiangy', '应急响应', { pullDown: true }),
