@@ -19,6 +19,7 @@ function page(path: string, title: string, options: Partial<PageEntry> = {}): Pa
   return { path, title, name: path.slice(path.lastIndexOf('/') + 1), ...options }
 }
 
+const emptyPage = () => import('./shell/EmptyPage.vue')
 const showcase = () => import('./samples/ShowcasePage.vue')
 const newPermit = () => import('./permits/CreatePage.vue')
 const permitApplication = () => import('./permits/ApplicationPage.vue')
@@ -27,7 +28,6 @@ const permitDone = () => import('./permits/DonePage.vue')
 const permitTask = () => import('./permits/TaskPage.vue')
 const permitList = () => import('./permits/ListPage.vue')
 const permitMenu = () => import('./permits/MenuPage.vue')
-const emptyPermitPage = () => import('./permits/EmptyPage.vue')
 const permitReport = () => import('./permits/ReportPage.vue')
 const danger = () => import('./dangers/DangerPage.vue')
 
@@ -105,7 +105,7 @@ export const pages: PageEntry[] = [
   page('pages/camerass/camerass', '随手拍', { view: () => import('./dangers/SnapshotTab.vue') }),
   page('pages/tavix/xunjscan', '巡检扫一扫'),
   page('pages/tavix/xunjianinfo', '巡检详情'),
-  page('pages/tavix/upimgccc', '上传图片', { view: () => import('./dangers/PhotoTrialPage.vue') }),
+  page('pages/tavix/upimgccc', '上传图片', { view: emptyPage }),
   page('pages/tavix/tongxunlu', '通讯录', {
     pullDown: true,
     view: () => import('./directory/ContactsPickerPage.vue'),
@@ -202,14 +202,8 @@ export const pages: PageEntry[] = [
   page('pages/tavix/zypsqlist', '作业票申请列表', { pullDown: true, view: permitList }),
   page('pages/tavix/zypdblist', '作业票待办列表', { pullDown: true, view: permitList }),
   page('pages/tavix/zypyiblist', '作业票已办列表', { pullDown: true, view: permitList }),
-  page('pages/tavix/zyplcinglist', '作业票流程进行中列表', {
-    pullDown: true,
-    view: emptyPermitPage,
-  }),
-  page('pages/tavix/zyplcendlist', '作业票流程已结束列表', {
-    pullDown: true,
-    view: emptyPermitPage,
-  }),
+  page('pages/tavix/zyplcinglist', '作业票流程进行中列表', { pullDown: true, view: emptyPage }),
+  page('pages/tavix/zyplcendlist', '作业票流程已结束列表', { pullDown: true, view: emptyPage }),
   page('pages/tavix/wxybjlist', '危险源报警数据列表', { pullDown: true }),
   page('pages/tavix/zypsqinfo', '作业票申请详情'),
   page('pages/tavix/zypsqinfogc', '作业票申请详情', { view: permitApplication }),
@@ -221,8 +215,8 @@ export const pages: PageEntry[] = [
   page('pages/tavix/zypdbinfo', '作业票待办详情'),
   page('pages/tavix/zypdbjhrb', '作业票待办监护人视图2'),
   page('pages/tavix/zypdbzst', '作业票待办总视图'),
-  page('pages/tavix/zyplcinginfo', '作业票流程进行中详情', { view: emptyPermitPage }),
-  page('pages/tavix/zyplcendinfo', '作业票流程已结束详情', { view: emptyPermitPage }),
+  page('pages/tavix/zyplcinginfo', '作业票流程进行中详情', { view: emptyPage }),
+  page('pages/tavix/zyplcendinfo', '作业票流程已结束详情', { view: emptyPage }),
   page('pages/tavix/zypsqlook', 'zypsqlook', { name: undefined }),
   page('pages/tavix/zypsqlookgc', '作业票申请详情(只看)', { view: permitView }),
   page('pages/tavix/zypsqlookdh', '作业票申请详情(只看)', { view: permitView }),
