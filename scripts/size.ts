@@ -1,6 +1,6 @@
 import { chromium, type BrowserContext } from '@playwright/test'
 import { startPlant } from '../plant/start.ts'
-import { rememberSignIn } from '../tests/signIn.ts'
+import { rememberSignIn } from '../tests/steps.ts'
 import { findChromium } from './chromium.ts'
 
 /** What a first visit brings over the wire, measured in the browser against these limits. */

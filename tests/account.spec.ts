@@ -2,11 +2,10 @@ import { chromium, type Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.ts'
 import { expect, test } from './app'
 import { codeFilm, codePicture } from './codes'
-import { rememberSignIn } from './signIn'
-import { choosePicture, signIn } from './steps'
+import { choosePicture, rememberSignIn, signIn } from './steps'
 
 test('a person changes his phone number and picture', async ({ as, plant }) => {
-  const me = plant.plant.person('zhangwei')!
+  const me = plant.person('zhangwei')!
   const page = await as('zhangwei')
   await page.getByRole('button', { name: '个人' }).click()
   await page.getByRole('button', { name: '设置' }).click()
@@ -145,7 +144,7 @@ test('without a camera a picture of the code starts the patrol', async ({ as }) 
   })
 })
 
-test('the live camera reads a code by itself', async ({ plant }, testInfo) => {
+test('the live camera reads a code by itself', async ({ baseURL }, testInfo) => {
   const film = testInfo.outputPath('code.y4m')
   await codeFilm(risk, film)
   const browser = await chromium.launch({
@@ -156,8 +155,8 @@ test('the live camera reads a code by itself', async ({ plant }, testInfo) => {
       `--use-file-for-fake-video-capture=${film}`,
     ],
   })
-  const context = await browser.newContext({ baseURL: plant.url })
-  await rememberSignIn(context, plant.url, 'zhangwei')
+  const context = await browser.newContext({ baseURL })
+  await rememberSignIn(context, baseURL!, 'zhangwei')
   const page = await context.newPage()
   await page.goto('/#/pages/user/people')
   await page.getByRole('button', { name: '扫码' }).click()

@@ -1,29 +1,34 @@
 import { test as base, type BrowserContext, type Page } from '@playwright/test'
+import type { Plant } from '../plant/plant.ts'
 import { startPlant, type StartedPlant } from '../plant/start.ts'
-import { rememberSignIn } from './signIn.ts'
+import { rememberSignIn } from './steps'
 
 interface App {
   /** A practice plant of this test's own, with the built app in front. */
-  plant: StartedPlant
+  server: StartedPlant
+  /** The people and records in it. */
+  plant: Plant
   /** Opens the app as a practice person who is signed in. */
   as: (username: string, address?: string) => Promise<Page>
 }
 
 export const test = base.extend<App>({
-  plant: async ({}, use) => {
-    const plant = await startPlant({ dist: process.env.DIST })
-    await use(plant)
-    await plant.close()
+  server: async ({}, use) => {
+    const server = await startPlant({ dist: process.env.DIST })
+    await use(server)
+    await server.close()
   },
 
-  baseURL: async ({ plant }, use) => use(plant.url),
+  plant: async ({ server }, use) => use(server.plant),
 
-  as: async ({ browser, plant, contextOptions }, use) => {
+  baseURL: async ({ server }, use) => use(server.url),
+
+  as: async ({ browser, baseURL, contextOptions }, use) => {
     const contexts: BrowserContext[] = []
     await use(async (username, address) => {
-      const context = await browser.newContext({ ...contextOptions, baseURL: plant.url })
+      const context = await browser.newContext({ ...contextOptions, baseURL })
       contexts.push(context)
-      await rememberSignIn(context, plant.url, username)
+      await rememberSignIn(context, baseURL!, username)
       const page = await context.newPage()
       await page.goto(address ? `/#/${address}` : '/')
       return page

@@ -79,7 +79,7 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
     zgrnameid: 'zhangwei',
     csrnameid: 'wangfang',
   })
-  expect(plant.plant.messages[0]?.userId).toBe(plant.plant.person('zhangwei')?.id)
+  expect(plant.messages[0]?.userId).toBe(plant.person('zhangwei')?.id)
 
   // What was sent stays in the form, and may be left without a question.
   await page.getByRole('button', { name: '返回' }).click()

@@ -33,7 +33,7 @@ test('the contacts are searched and scrolled to the end', async ({ as, plant }) 
   await expect(people.first()).toBeVisible()
   await expect(async () => {
     await people.last().scrollIntoViewIfNeeded()
-    await expect(people).toHaveCount(plant.plant.people.length, { timeout: 200 })
+    await expect(people).toHaveCount(plant.people.length, { timeout: 200 })
   }).toPass()
 
   const search = page.getByRole('searchbox')
@@ -66,9 +66,9 @@ test('a late answer never replaces that of the latest search', async ({ as }) =>
 })
 
 test('announcements are read and deleted, and the badge follows', async ({ as, plant }) => {
-  const zhangwei = plant.plant.person('zhangwei')!
+  const zhangwei = plant.person('zhangwei')!
   const attack = '<img src="x" onerror="document.title=1"><a href="https://example.com">全文</a>'
-  plant.plant.notify(zhangwei, '停车检修', `<p>明天停车</p>${attack}`, { msgCategory: '1' })
+  plant.notify(zhangwei, '停车检修', `<p>明天停车</p>${attack}`, { msgCategory: '1' })
   const page = await as('zhangwei')
   const badge = page.getByRole('button', { name: '通知公告' }).locator('.badge')
   await expect(badge).toBeVisible()

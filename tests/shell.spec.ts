@@ -33,8 +33,8 @@ test('the badge follows notices at once', async ({ as, plant }) => {
   const badge = page.getByRole('button', { name: '通知公告' }).locator('.badge')
   await expect(badge).toBeVisible()
   const before = parseInt(await badge.innerText())
-  const zhangwei = plant.plant.person('zhangwei')!
-  plant.plant.notify(zhangwei, '停车检修', '<p>明天停车</p>')
+  const zhangwei = plant.person('zhangwei')!
+  plant.notify(zhangwei, '停车检修', '<p>明天停车</p>')
   await expect(badge).toHaveText(new RegExp(`^${before + 1}\\b`))
 })
 
@@ -171,7 +171,7 @@ test.describe('what the phone keeps', () => {
 })
 
 test('a damaged address and HTML in a name do no harm', async ({ as, plant }) => {
-  plant.plant.person('zhangwei')!.realname = '<img src=x onerror="document.title=1">'
+  plant.person('zhangwei')!.realname = '<img src=x onerror="document.title=1">'
   const page = await as('zhangwei')
   await expect(page.getByLabel('我的信息')).toContainText('<img src=x')
   await expect(page.locator('[onerror]')).toHaveCount(0)
