@@ -3,7 +3,7 @@ import { http } from '@/shell/http'
 import type { Step } from '@/ui/useSubmit'
 import { opinion, pass, reject, toApplicant, type BackTarget } from './decision'
 import type { TaskPage } from './kind'
-import { findRow, myDoneTasks, myTasks } from './myRows'
+import { findRow, myDoneTasks, myTasks } from './lists/myPermits'
 import type { Permit } from './usePermit'
 import { usePermitSubmit } from './usePermitSubmit'
 
@@ -16,12 +16,12 @@ export function useDecision(permit: Permit, task: TaskPage) {
   /** The comment of a decision that the server has taken, while its opinion is still to be written. */
   const taken = ref<string>()
 
-  const shownDecision = () =>
+  const onScreen = () =>
     passing.value
       ? { pass: true, comment: comments.pass }
       : { pass: false, comment: comments.reject, target: target.value }
   /** What was sent last, while it is unknown whether the server took it. */
-  let sent: ReturnType<typeof shownDecision> | undefined
+  let sent: ReturnType<typeof onScreen> | undefined
   let saved = false
 
   async function loadTargets() {
@@ -32,12 +32,13 @@ export function useDecision(permit: Permit, task: TaskPage) {
     targets.value = answer.result?.length ? answer.result : [toApplicant]
     target.value ??= targets.value[0]?.key
   }
+  void loadTargets()
 
   /**
    * After a failure the server's lists tell what became of the task: an answer may have got lost,
    * somebody else may have handled it, or the applicant has withdrawn the permit.
    */
-  async function lookAgain(last: ReturnType<typeof shownDecision>) {
+  async function lookAgain(last: ReturnType<typeof onScreen>) {
     const done = (await myDoneTasks(1)).find(({ id }) => id === query.zypid)
     if (!done) {
       const open = await findRow(myTasks, query.zypid)
@@ -45,7 +46,7 @@ export function useDecision(permit: Permit, task: TaskPage) {
     }
     const comment = done.comment ?? last.comment
     const changed =
-      permit.changed() || JSON.stringify(shownDecision()) !== JSON.stringify({ ...last, comment })
+      permit.changed() || JSON.stringify(onScreen()) !== JSON.stringify({ ...last, comment })
     permit.undo()
     passing.value = last.pass
     comments[last.pass ? 'pass' : 'reject'] = comment
@@ -70,40 +71,33 @@ export function useDecision(permit: Permit, task: TaskPage) {
   }
 
   function steps(): Step[] {
-    const decision = shownDecision()
+    const decision = onScreen()
     const comment = taken.value ?? decision.comment
     const decided = { query, table: kind.table, recordId: permit.record.value?.id, comment }
-    const writeOpinion = opinion(decided)
-    if (taken.value !== undefined) return writeOpinion
+    if (taken.value !== undefined) return opinion(decided)
 
     sent = decision
-    const take =
-      (step: Step): Step =>
-      async () => {
-        const answer = await step()
-        if (answer.success) taken.value = comment
-        return answer
-      }
-    if (!decision.pass) {
-      const chosen = targets.value.find(({ key }) => key === decision.target) ?? toApplicant
-      return [take(reject(decided, chosen)), ...writeOpinion]
-    }
-    const { saves } = task
-    const save = async () => {
-      const answer = await permit.save()
-      saved = answer.success
+    const chosen = targets.value.find(({ key }) => key === decision.target) ?? toApplicant
+    const send = decision.pass ? pass(decided) : reject(decided, chosen)
+    const decide: Step = async () => {
+      const answer = await send()
+      if (answer.success) taken.value = comment
       return answer
     }
-    const toSave = saves && (!saved || permit.changed())
-    return [...(toSave ? [save] : []), take(pass(decided)), ...writeOpinion]
+    const saves = decision.pass && task.saves && (!saved || permit.changed())
+    return [...(saves ? [save] : []), decide, ...opinion(decided)]
   }
 
-  void loadTargets()
-  const untouched = JSON.stringify(comments)
+  const save: Step = async () => {
+    const answer = await permit.save()
+    saved = answer.success
+    return answer
+  }
+
   const { busy, submit } = usePermitSubmit({
+    entries: () => [permit.edits.value, comments],
     check,
     steps,
-    unsent: () => permit.changed() || JSON.stringify(comments) !== untouched,
   })
   return { comments, targets, target, taken, busy, submit, loadTargets }
 }

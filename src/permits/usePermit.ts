@@ -138,6 +138,7 @@ export function usePermit() {
     task,
     query,
     record,
+    edits,
     values,
     failed,
     missing,

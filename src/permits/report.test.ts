@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { reportAddress } from './reportAddress'
+import { safeReportAddress } from './report'
 
 vi.mock('@/shell/config', () => ({ config: { apiUrl: 'http://plant:9999' } }))
 
@@ -15,4 +15,4 @@ it.each([
   ['http://plant:9999/qorvel/view/../../sys/common/static/a.html', undefined],
   ['http://plant:9999/qorvel/view/%2e%2e/%2e%2e/a.html', undefined],
   ['//plant:9999/qorvel/view/1', 'http://plant:9999/qorvel/view/1'],
-])('%s is shown as %s', (asked, address) => expect(reportAddress(asked)).toBe(address))
+])('%s is shown as %s', (asked, address) => expect(safeReportAddress(asked)).toBe(address))

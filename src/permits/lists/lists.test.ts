@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { http } from '@/shell/http'
 import { lists } from './lists'
-import type { ListRow } from './myRows'
+import type { ListRow } from './myPermits'
 
 vi.mock('@/shell/navigation', () => ({ open: vi.fn() }))
 vi.mock('@/shell/store', () => ({ store: { userid: 'u1' } }))

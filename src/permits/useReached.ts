@@ -1,0 +1,15 @@
+import { onUnmounted, ref, watch, type Ref } from 'vue'
+
+/** Whether the user has come down to an element of his page. */
+export function useReached(element: Readonly<Ref<Element | null>>) {
+  const reached = ref(false)
+  const observer = new IntersectionObserver(([entry]) => {
+    if (entry) reached.value = entry.isIntersecting || entry.boundingClientRect.top < 0
+  })
+  watch(element, (present) => {
+    observer.disconnect()
+    if (present) observer.observe(present)
+  })
+  onUnmounted(() => observer.disconnect())
+  return reached
+}
