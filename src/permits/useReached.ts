@@ -3,7 +3,8 @@ import { onUnmounted, ref, watch, type Ref } from 'vue'
 /** Whether the user has come down to an element of his page. */
 export function useReached(element: Readonly<Ref<Element | null>>) {
   const reached = ref(false)
-  const observer = new IntersectionObserver(([entry]) => {
+  const observer = new IntersectionObserver((entries) => {
+    const entry = entries.at(-1)
     if (entry) reached.value = entry.isIntersecting || entry.boundingClientRect.top < 0
   })
   watch(element, (present) => {
