@@ -29,7 +29,7 @@ export class HttpError extends Error {
 
 export const tokenKey = 'ACCESS_TOKEN'
 const expiredMessage = 'Token失效，请重新登录'
-const fallbackMessage = '请求出现错误，请稍后再试'
+export const fallbackMessage = '请求出现错误，请稍后再试'
 
 let signInExpired = async () => {}
 let expiring = false
