@@ -1,4 +1,4 @@
-export interface MenuEntry {
+export interface Module {
   title: string
   icon: string
   /** The route name of the page that it opens. */
@@ -8,7 +8,7 @@ export interface MenuEntry {
 const icon = (name: string) => `static/home/128/${name}.svg`
 
 /** The module grid of the home tab. */
-export const modules: MenuEntry[] = [
+export const modules: Module[] = [
   { title: '风险管控', icon: icon('fxgkcc'), page: 'fengxiangk' },
   { title: '隐患治理', icon: icon('yhzhli'), page: 'yhzhili' },
   { title: '应急管理', icon: icon('yjglgg'), page: 'yjguanli' },
