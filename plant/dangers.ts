@@ -1,3 +1,4 @@
+import type { Danger, Handling } from './dangers/danger.ts'
 import {
   accidentTypes,
   mainClasses,
@@ -5,11 +6,11 @@ import {
   rectifyTypes,
   subclasses,
 } from './dangers/dictionaries.ts'
-import type { Danger, Handling } from './dangers/danger.ts'
 import { drawnPhotos, drawnSignature, signaturePath } from './dangers/pictures.ts'
 import { practiceDangers } from './dangers/practice.ts'
 import { statistics } from './dangers/statistics.ts'
 import { dateTime, daysAgo } from './dates.ts'
+import { escapeHtml } from './html.ts'
 import type { Person } from './people.ts'
 import { ok, refuse, type Call, type Plant } from './plant.ts'
 
@@ -172,7 +173,7 @@ export function dangers(plant: Plant): void {
   function tell(username: string, title: string, danger: Danger, words = danger.dispict): void {
     const person = plant.person(username)
     if (!person) return
-    const text = `${danger.riskName}：${words}`.replace(/[&<>]/g, (sign) => escaped[sign]!)
+    const text = escapeHtml(`${danger.riskName}：${words}`)
     plant.notify(person, title, `<p>${text}</p><p>整改期限：${danger.rectifyCloseTime}</p>`)
   }
 
@@ -202,5 +203,3 @@ export function dangers(plant: Plant): void {
     ]
   }
 }
-
-const escaped: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' }

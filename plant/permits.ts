@@ -1,7 +1,7 @@
 import { kindOfTable, kinds } from '../src/permits/kinds/index.ts'
+import { escapeHtml } from './html.ts'
 import { drawProcess } from './permits/diagram.ts'
 import { handlersOf } from './permits/handlers.ts'
-import { escapeHtml } from './permits/html.ts'
 import { roadOf } from './permits/nodes.ts'
 import { recordAnswer } from './permits/records.ts'
 import { printedPermit } from './permits/report.ts'

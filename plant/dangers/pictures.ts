@@ -119,7 +119,7 @@ const scenes = {
 } satisfies Record<string, Scene>
 
 export type SceneName = keyof typeof scenes
-export const sceneNames = Object.keys(scenes) as SceneName[]
+const sceneNames = Object.keys(scenes) as SceneName[]
 
 /** A wide view and, as the second and third "photo", two closer ones. */
 const views = ['0 0 640 480', '110 70 420 315', '150 200 360 270']

@@ -1,5 +1,5 @@
 import type { Person } from '../people.ts'
-import { escapeHtml } from './html.ts'
+import { escapeHtml } from '../html.ts'
 import { roadOf } from './nodes.ts'
 import type { Step } from './workflow.ts'
 

@@ -9,7 +9,7 @@ import { companionOf, type Field, type InputOf, type Values } from '../../src/pe
 import { statuses } from '../../src/permits/states.ts'
 import { dateTime } from '../dates.ts'
 import type { Plant } from '../plant.ts'
-import { escapeHtml } from './html.ts'
+import { escapeHtml } from '../html.ts'
 import { recordAnswer, storedFields } from './records.ts'
 import { sheetStyle } from './sheetStyle.ts'
 import type { Application, Workflow } from './workflow.ts'

@@ -35,7 +35,7 @@ export interface Step {
   ended?: { at: number; action: string; comment: string; by?: Person }
 }
 
-export interface Decision {
+interface Decision {
   comment: string
   priority?: number
 }

@@ -1,13 +1,12 @@
 // @vitest-environment node
 import { afterEach, beforeEach, describe, expect, it } from 'vitest'
-import { readNames } from '../../src/permits/codecs.ts'
-import { kinds } from '../../src/permits/kinds/index.ts'
-import { workAtHeight } from '../../src/permits/kinds/workAtHeight.ts'
-import { practicePassword } from '../people.ts'
-import type { ApiResult } from '../plant.ts'
-import { startPlant, type StartedPlant } from '../start.ts'
-import { nodesOf } from './nodes.ts'
-import { processDefinition } from './rows.ts'
+import { readNames } from '../src/permits/codecs.ts'
+import { kinds } from '../src/permits/kinds/index.ts'
+import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
+import { nodesOf } from './permits/nodes.ts'
+import { processDefinition } from './permits/rows.ts'
+import { startPlant, type StartedPlant } from './start.ts'
+import { signIn } from './testClient.ts'
 
 type Row = Record<string, string>
 type Rows = { records: Row[]; total: number }
@@ -16,18 +15,12 @@ let started: StartedPlant
 beforeEach(async () => (started = await startPlant()))
 afterEach(() => started.close())
 
-function signIn(username: string) {
-  const { token, person } = started.plant.signIn(username, practicePassword)
-  const send = async <Result>(path: string, query: object, body?: object) => {
-    const address = `${started.url}${path}?${new URLSearchParams({ ...query })}`
-    const headers = { 'X-Access-Token': token, 'Content-Type': 'application/json' }
-    const method = body ? 'POST' : 'GET'
-    const response = await fetch(address, { method, headers, body: JSON.stringify(body) })
-    return (await response.json()) as ApiResult<Result>
-  }
-  const get = async <Result>(path: string, query = {}) => (await send<Result>(path, query)).result
-  const post = async (path: string, body: object) => (await send(path, {}, body)).success
-  const newest = async (path: string) => (await get<Rows>(path, { userId: person.id })).records[0]!
+function asPerson(username: string) {
+  const client = signIn(started, username)
+  const get = async <Result>(path: string, query?: object) =>
+    (await client.get<Result>(path, query)).result
+  const post = async (path: string, body: object) => (await client.post(path, body)).success
+  const newest = async (path: string) => (await get<Rows>(path)).records[0]!
   return {
     get,
     post,
@@ -43,7 +36,7 @@ function signIn(username: string) {
 
 /** A permit of that kind, named for what it shows, sent by 张伟 to 赵磊. */
 async function applied(kind = workAtHeight, values: object = {}) {
-  const me = signIn('zhangwei')
+  const me = asPerson('zhangwei')
   const permit = { tableName: kind.table, procDefId: processDefinition(kind) }
   const { saves = '' } = kind.create
   const guardian = { guardianPerson: 'zhaolei', filedNames: saves }
@@ -61,7 +54,7 @@ it.each(kinds)('$name goes from the applicant through every node to its end', as
       `/actTask/historicFlow/${procInstId}`,
     )
     expect(step).toMatchObject({ name: node.name, endTime: null })
-    const handler = signIn(step!.assignees[0]!.username)
+    const handler = asPerson(step!.assignees[0]!.username)
     const task = await handler.task()
     expect(task).toMatchObject({ procInstId, key: node.key })
     const filedNames = kind.tasks.find(({ role }) => role === node.role)?.saves
@@ -85,9 +78,9 @@ it.each(kinds)('$name goes from the applicant through every node to its end', as
 
 it('comes back to whoever handled an earlier node, or to the applicant, who sends it again', async () => {
   const { me } = await applied()
-  const guardian = signIn('zhaolei')
+  const guardian = asPerson('zhaolei')
   await guardian.pass(await guardian.task())
-  const second = signIn('li_ming')
+  const second = asPerson('li_ming')
   const task = await second.task()
   const targets = await second.get<Row[]>(`/actTask/getBackList/${task.procInstId}`)
   expect(targets.map(({ key }) => key)).toEqual(['-1', 'workHighForm2'])
@@ -104,12 +97,12 @@ it('comes back to whoever handled an earlier node, or to the applicant, who send
   expect(await me.post('/actBusiness/applyPhone', { id: mine.id, assignees: 'jiangtao' })).toBe(
     true,
   )
-  expect(await signIn('jiangtao').task()).toMatchObject({ procInstId: task.procInstId })
+  expect(await asPerson('jiangtao').task()).toMatchObject({ procInstId: task.procInstId })
 })
 
 it('can be withdrawn, changed and sent again, and then starts anew', async () => {
   const { me, id, record } = await applied()
-  const guardian = signIn('zhaolei')
+  const guardian = asPerson('zhaolei')
   const task = await guardian.task()
   const change = { ...record, filedNames: 'content,height,', content: '改为更换灯具', height: 0 }
   expect(await me.post('/actBusiness/editFormPhone', change)).toBe(false)
@@ -128,7 +121,7 @@ it('can be withdrawn, changed and sent again, and then starts anew', async () =>
 
 it('takes nothing from the wrong hands, for unknown names or twice', async () => {
   const { me, id, record } = await applied()
-  const [guardian, stranger] = [signIn('zhaolei'), signIn('shentao')]
+  const [guardian, stranger] = [asPerson('zhaolei'), asPerson('shentao')]
   const task = await guardian.task()
   const edit = (changes: object) =>
     guardian.post('/actBusiness/editFormPhone', { ...record, ...changes })
@@ -168,7 +161,7 @@ describe('what is drawn', () => {
 it('starts with something to see for everybody, and permits in every state', async () => {
   const states = new Set<string>()
   for (const { username } of started.plant.people) {
-    const me = signIn(username)
+    const me = asPerson(username)
     const lists = ['/actBusiness/listData', '/actTask/todoList', '/actTask/doneList']
     const [applications, ...tasks] = await Promise.all(
       lists.map((path) => me.get<Rows>(path, { pageSize: '200' })),
