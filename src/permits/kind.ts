@@ -53,10 +53,10 @@ export interface Saving {
 }
 
 /** The message, then the fields that must not be empty, in the order of the test. */
-export type Check = readonly [message: string, ...fields: string[]]
+type Check = readonly [message: string, ...fields: string[]]
 
 /** What a field starts with on a page, whatever the record holds. It never replaces what the user chose. */
-export type Start = 'me' | 'my department' | 'now' | 'empty'
+type Start = 'me' | 'my department' | 'now' | 'empty'
 
 /** Applicant, the two guardians, analyst, approvers, acceptor. */
 export type PermitRole = 'fqr' | 'jhr1' | 'jhr2' | 'hy' | 'zst' | 'ys'
@@ -98,7 +98,7 @@ export interface Row {
 /** `draft`: changeable while the applicant has "是否编辑申请" on. */
 export type Access = 'show' | 'draft' | 'edit'
 
-export interface Note {
+interface Note {
   title?: string
   text?: string
   red?: boolean

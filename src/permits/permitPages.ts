@@ -19,7 +19,7 @@ export interface PermitQuery {
   shituno: PermitRole
 }
 
-export interface PermitPage {
+interface PermitPage {
   kind: PermitKind
   /** What the kind tells of the page. */
   page: Page & Saving

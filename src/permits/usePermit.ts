@@ -19,7 +19,14 @@ export function useSheetPermit(): Permit {
   return permit
 }
 
-export const me = () => ({ username: store.username ?? '', realname: store.realname ?? '' })
+export interface Person {
+  username: string
+  realname: string
+}
+export const me = (): Person => ({
+  username: store.username ?? '',
+  realname: store.realname ?? '',
+})
 
 /**
  * The permit of a page, for all that stands on it: the record as the server gave it, beneath what the
@@ -53,7 +60,7 @@ export function usePermit() {
   /** An entry form within the sheet is open, so nothing can be decided yet. */
   const entering = ref(false)
 
-  const personValues = (key: string, { username, realname }: ReturnType<typeof me>): Values => ({
+  const personValues = (key: string, { username, realname }: Person): Values => ({
     [key]: username,
     [companionOf(key, kind.fields[key]!)]: realname,
   })
@@ -149,7 +156,7 @@ export function usePermit() {
     firstNode,
     startWith,
     change,
-    changePerson: (key: string, person: ReturnType<typeof me>) => change(personValues(key, person)),
+    changePerson: (key: string, person: Person) => change(personValues(key, person)),
     changed: () => Object.keys(edits.value).length > 0,
     undo: () => (edits.value = {}),
     check,

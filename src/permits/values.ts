@@ -4,9 +4,9 @@ import { companionOf, plainLabel, type Field, type Values } from './field'
 import type { PermitKind } from './kind'
 
 /** Only these are empty: 0 is a reading. */
-export const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
+const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
 
-const textOf = (value: unknown) => (isEmpty(value) ? '' : String(value))
+const textOf = (value: unknown) => String(value ?? '')
 
 export function isOn(kind: PermitKind, key: string, values: Values): boolean {
   const field = kind.fields[key]

@@ -10,11 +10,13 @@ import { pageNames, pageOfForm } from '../permitPages'
 import { applicationStatus, priorities, results, statuses, type State } from '../states'
 
 type Line = [label: string, text: unknown, color?: State['color']]
+type Lines = (row: ListRow) => Line[]
+type Load = (pageNo: number, keyword: string) => Promise<ListRow[]>
 
-export interface PermitList {
+interface PermitList {
   title: string
   /** The first line is the card's heading. */
-  lines: (row: ListRow) => Line[]
+  lines: Lines
   /** Shown for a permit of no known kind. */
   picture: string
   /** Loads page by page for one opening of the list. */
@@ -42,17 +44,15 @@ const taskQuery = (row: ListRow) => ({
 })
 
 /** The server searches tasks by itself; the others are searched by what stands on their cards. */
-function matching(lines: PermitList['lines'], rows: ListRow[], keyword: string) {
+function matching(lines: Lines, rows: ListRow[], keyword: string) {
   const sought = keyword.trim().toLowerCase()
   return rows.filter((row) =>
     lines(row).some(([, text]) => shown(text).toLowerCase().includes(sought)),
   )
 }
 
-type Load = (pageNo: number, keyword: string) => Promise<ListRow[]>
-
 /** Passes over the server's pages that hold no match, so that an empty page is the end. */
-function searched(lines: PermitList['lines'], load: (pageNo: number) => Promise<ListRow[]>): Load {
+function searched(lines: Lines, load: (pageNo: number) => Promise<ListRow[]>): Load {
   let firsts: number[] = []
   return async (pageNo, keyword) => {
     if (pageNo === 1) firsts = [] // an answer to the search before keeps to its own list
@@ -67,7 +67,7 @@ function searched(lines: PermitList['lines'], load: (pageNo: number) => Promise<
   }
 }
 
-const templateLines: PermitList['lines'] = (row) => [
+const templateLines: Lines = (row) => [
   ['模板名称', row.name],
   ['模板描述', row.description],
   ['版本号码', row.version ? `v.${row.version}` : undefined],
@@ -76,7 +76,7 @@ const templateLines: PermitList['lines'] = (row) => [
   ['更新时间', row.updateTime],
 ]
 
-const applicationLines: PermitList['lines'] = (row) => [
+const applicationLines: Lines = (row) => [
   ['作业标题', row.title],
   ['所属流程', row.processName],
   ['当前环节', row.currTaskName],
@@ -86,7 +86,7 @@ const applicationLines: PermitList['lines'] = (row) => [
   ['申请时间', row.applyTime],
 ]
 
-const taskLines = (row: ListRow): Line[] => [
+const taskLines: Lines = (row) => [
   ['任务名称', row.name],
   ['所属流程', row.processName],
   ['委托人', row.owner],
