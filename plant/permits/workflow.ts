@@ -268,8 +268,7 @@ const isUnsent = ({ status }: Application) =>
   status === applicationStatus.draft || status === applicationStatus.withdrawn
 
 function titleOf({ kind, values }: PermitRecord): string {
-  const subject = ['content', ...fieldsOf(kind, 'area').map(([key]) => key)]
-    .map((key) => String(values[key] ?? ''))
-    .find(Boolean)
+  const told = readNames(kind.create.saves).filter((key) => kind.fields[key]?.input === 'area')
+  const subject = ['content', ...told].map((key) => String(values[key] ?? '')).find(Boolean)
   return subject ? `${kind.name}：${subject.slice(0, 30)}` : kind.name
 }

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { http } from '@/shell/http'
-import { opinion, pass, reject, toApplicant } from './decision'
+import { pass, reject, toApplicant, writeOpinion } from './decision'
 
 vi.mock('@/shell/http', () => ({ http: { get: vi.fn(), post: vi.fn() } }))
 
@@ -86,8 +86,8 @@ it.each([
 ])(
   'a task with the column %s and the comment "%s" writes %i opinions',
   (column, comment, count) => {
-    expect(opinion({ ...decided, comment, query: { ...query, opinion: column } })).toHaveLength(
-      count,
-    )
+    expect(
+      writeOpinion({ ...decided, comment, query: { ...query, opinion: column } }),
+    ).toHaveLength(count)
   },
 )

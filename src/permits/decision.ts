@@ -62,7 +62,7 @@ export const reject =
   }
 
 /** The comment also goes into the permit where the task names a column for it. */
-export function opinion({ query, table, recordId, comment }: Decided): Step[] {
+export function writeOpinion({ query, table, recordId, comment }: Decided): Step[] {
   const field = query.opinion ?? ''
   if (!comment || !/^\w+_opinion$/.test(field)) return []
   return [

@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { http } from '@/shell/http'
 import type { Step } from '@/ui/useSubmit'
-import { opinion, pass, reject, toApplicant, type BackTarget } from './decision'
+import { pass, reject, toApplicant, writeOpinion, type BackTarget } from './decision'
 import type { TaskPage } from './kind'
 import { findRow, myDoneTasks, myTasks } from './lists/myPermits'
 import type { Permit } from './usePermit'
@@ -74,7 +74,7 @@ export function useDecision(permit: Permit, task: TaskPage) {
     const decision = onScreen()
     const comment = taken.value ?? decision.comment
     const decided = { query, table: kind.table, recordId: permit.record.value?.id, comment }
-    if (taken.value !== undefined) return opinion(decided)
+    if (taken.value !== undefined) return writeOpinion(decided)
 
     sent = decision
     const chosen = targets.value.find(({ key }) => key === decision.target) ?? toApplicant
@@ -85,7 +85,7 @@ export function useDecision(permit: Permit, task: TaskPage) {
       return answer
     }
     const saves = decision.pass && task.saves && (!saved || permit.changed())
-    return [...(saves ? [save] : []), decide, ...opinion(decided)]
+    return [...(saves ? [save] : []), decide, ...writeOpinion(decided)]
   }
 
   const save: Step = async () => {

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { readNames } from '../codecs'
+import { facts } from '../field'
 import { rowsOf, type Page, type TaskPage } from '../kind'
 import { kinds } from './index'
 
@@ -33,5 +34,12 @@ describe.each(kinds)('$name', (kind) => {
       const changeable = rows.filter(({ access }) => access !== 'show').map(({ field }) => field)
       expect([...changeable, ...checked].filter((name) => !saved.includes(name))).toEqual([])
     }
+  })
+
+  it('shows only what somebody writes into its record', () => {
+    const written = pages.flatMap(({ saved }) => saved)
+    const shown = pages.flatMap(({ rows }) => rows.map(({ field }) => field))
+    const own = (name: string) => !(name in facts) && kind.fields[name]?.input !== 'opinion'
+    expect(shown.filter((name) => own(name) && !written.includes(name))).toEqual([])
   })
 })

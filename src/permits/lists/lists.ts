@@ -2,12 +2,11 @@ import { http, recordsOf } from '@/shell/http'
 import { open } from '@/shell/navigation'
 import { tip } from '@/shell/tip'
 import { shown } from '@/ui/shown'
-import { formatDuring } from '../sheet/history'
-
 import { kindOfTable } from '../kinds'
-import { myApplications, myDoneTasks, myTasks, type ListRow } from './myPermits'
 import { pageNames, pageOfForm } from '../permitPages'
+import { formatDuring } from '../sheet/history'
 import { applicationStatus, priorities, results, statuses, type State } from '../states'
+import { myApplications, myDoneTasks, myTasks, type ListRow } from './myPermits'
 
 type Line = [label: string, text: unknown, color?: State['color']]
 type Lines = (row: ListRow) => Line[]
