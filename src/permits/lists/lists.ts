@@ -30,13 +30,17 @@ const stateLine = (label: string, states: readonly State[], code: unknown): Line
 
 const notOpen = () => tip.toast('视图为空，不可看')
 
-const taskQuery = (row: ListRow) => ({
+const permitQuery = (row: ListRow) => ({
   zypid: row.id,
   tableid: row.tableId,
   tablename: row.tableName,
   procdefid: row.procDefId,
   procInstId: row.procInstId,
   zypmbname: row.processName,
+})
+
+const taskQuery = (row: ListRow) => ({
+  ...permitQuery(row),
   zyptittle: row.name,
   currActId: row.key,
   youxianji: row.priority,
@@ -129,12 +133,7 @@ export const lists: Record<string, PermitList> = {
       const unsent =
         row.status === applicationStatus.draft || row.status === applicationStatus.withdrawn
       return open(unsent ? application : view, {
-        zypid: row.id,
-        tableid: row.tableId,
-        tablename: row.tableName,
-        procdefid: row.procDefId,
-        procInstId: row.procInstId,
-        zypmbname: row.processName,
+        ...permitQuery(row),
         zyptittle: row.title,
         spstatus: row.status,
         spresult: row.result,
