@@ -21,7 +21,8 @@ export const test = base.extend<App>({
 
   plant: async ({ server }, use) => use(server.plant),
 
-  baseURL: async ({ server }, use) => use(server.url),
+  // By its number: some machines ask a name server for "localhost" and wait seconds for it.
+  baseURL: async ({ server }, use) => use(server.url.replace('localhost', '127.0.0.1')),
 
   as: async ({ browser, baseURL, contextOptions }, use) => {
     const contexts: BrowserContext[] = []

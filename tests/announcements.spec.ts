@@ -1,0 +1,41 @@
+import { expect, test } from './app'
+
+test('announcements are read and deleted, and the badge follows', async ({ as, plant }) => {
+  const zhangwei = plant.person('zhangwei')!
+  const attack = '<img src="x" onerror="document.title=1"><a href="https://example.com">全文</a>'
+  plant.notify(zhangwei, '停车检修', `<p>明天停车</p>${attack}`, { msgCategory: '1' })
+  const page = await as('zhangwei')
+  const badge = page.getByRole('button', { name: '通知公告' }).locator('.badge')
+  await expect(badge).toBeVisible()
+  const unread = parseInt(await badge.innerText())
+
+  await page.getByRole('button', { name: '通知公告' }).click()
+  const row = page.getByRole('button', { name: '停车检修' })
+  await expect(row.getByRole('img', { name: '未读' })).toBeVisible()
+  await row.click()
+  await expect(page.getByText('明天停车')).toBeVisible()
+  await expect(page.getByRole('link', { name: '全文' })).toHaveAttribute('target', '_blank')
+  await expect(page.locator('[onerror]')).toHaveCount(0)
+
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(row).toBeVisible()
+  await expect(row.getByRole('img', { name: '未读' })).toBeHidden()
+
+  const box = (await row.boundingBox())!
+  const client = await page.context().newCDPSession(page)
+  const touch = (type: string, x: number) =>
+    client.send('Input.dispatchTouchEvent', {
+      type: type as 'touchStart',
+      touchPoints: type === 'touchEnd' ? [] : [{ x, y: box.y + 40 }],
+    })
+  await touch('touchStart', 300)
+  for (const x of [280, 240, 200, 160]) await touch('touchMove', x)
+  await touch('touchEnd', 160)
+  await page.getByRole('button', { name: '删除' }).first().click()
+  await expect(row).toBeHidden()
+
+  await page.getByRole('tab', { name: '系统消息' }).click()
+  await expect(page.getByRole('button', { name: '关于更换门禁卡的通知' })).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(badge).toHaveText(new RegExp(`^${unread - 1}\\b`))
+})
