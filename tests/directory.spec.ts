@@ -8,6 +8,8 @@ test('a colleague is found through his department', async ({ as }) => {
 
   await page.getByRole('button', { name: '粘胶车间' }).click()
   await expect(trail).toHaveText('粘胶车间')
+  await page.reload()
+  await expect(trail).toHaveText('粘胶车间')
   await expect(page.getByRole('button', { name: '何健 车间主任' })).toBeVisible()
 
   await page.getByRole('button', { name: '纺练工段' }).click()

@@ -51,6 +51,11 @@ test('back, forward and refresh keep page and query', async ({ as }) => {
   await expect(title(page)).toHaveText('四色图')
   await page.goBack()
   await expect(page.getByText('常用服务')).toBeVisible()
+
+  await page.getByRole('button', { name: '个人' }).click()
+  await expect(page.getByRole('button', { name: '密码修改' })).toBeVisible()
+  await page.reload()
+  await expect(page.getByRole('button', { name: '密码修改' })).toBeVisible()
 })
 
 test('any registered page opens by its address', async ({ as }) => {

@@ -1,6 +1,6 @@
 import { computed, inject, nextTick, onUnmounted, shallowReactive, type InjectionKey } from 'vue'
 import { entryPage, findPage, signInPage, type PageEntry } from '@/pages'
-import { closeOverlays, closeTopOverlay } from './overlays'
+import { closeOverlays, closeTopOverlay, isOverlayOpen } from './overlays'
 import { store } from './store'
 import { confirm, tip } from './tip'
 
@@ -188,13 +188,14 @@ function onTravelled() {
   const depth = (history.state as Partial<HistoryState> | null)?.depth
   const top = stack.at(-1)
   const goesBack = top && depth !== undefined && depth < top.depth
-  const closed = goesBack && closeTopOverlay()
-  if (goesBack && (closed || holdsUnsent(top))) {
+  const closes = isOverlayOpen()
+  if (goesBack && (closes || holdsUnsent(top))) {
     void inTurn(async () => {
       await travel(top.depth - depth)
       showAddress()
     })
-    if (!closed) void leave()
+    if (closes) closeTopOverlay()
+    else void leave()
   } else {
     showAddress()
   }
@@ -234,6 +235,13 @@ export function usePage<Query extends object = Record<string, string>>() {
     name: entry.page?.name ?? entry.path,
     pullDown: entry.page?.pullDown ?? false,
     isTop: computed(() => stack.at(-1) === entry),
+    /** Changes the query of the page that is on top, so that a refresh comes back to what it shows now. */
+    keep(changes: Partial<Query>) {
+      Object.assign(entry.query, plain(changes))
+      void inTurn(() => {
+        if (stack.at(-1) === entry) remember(entry)
+      })
+    },
     /** Runs each time the page above has gone. */
     onShow(shown: () => void) {
       entry.shown.add(shown)

@@ -45,11 +45,10 @@ export function useBackCloses(show: Ref<boolean>) {
   onUnmounted(forget)
 }
 
-/** False when nothing was open. */
-export function closeTopOverlay(): boolean {
-  const close = overlays.at(-1)
-  close?.()
-  return close !== undefined
+export const isOverlayOpen = () => overlays.length > 0
+
+export function closeTopOverlay() {
+  overlays.at(-1)?.()
 }
 
 export function closeOverlays() {

@@ -47,5 +47,6 @@ export const tip = {
 
 /** Asks before something is done; leaving the question open means no. */
 export function confirm(question: Question): Promise<boolean> {
+  tipState.notice = undefined
   return new Promise((resolve) => tipState.questions.push({ ...question, answer: resolve }))
 }
