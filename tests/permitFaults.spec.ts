@@ -1,39 +1,23 @@
 import type { Page } from '@playwright/test'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
-import { fill, goDecide, press, top } from './permitSteps'
+import { fill, goDecide, openTask, press, row, said, tasks, top } from './permitSteps'
+import { loseAnswer } from './steps'
 
-const said = (page: Page, text: string) => expect(page.getByText(text).first()).toBeVisible()
 const card = (page: Page, text: string | RegExp) => top(page).getByRole('button', { name: text })
-
-/** The server takes the next request, but its answer never arrives; counts all that are sent. */
-async function loseAnswer(page: Page, path: string) {
-  const sent: string[] = []
-  await page.route(`**${path}`, async (route) => {
-    sent.push(route.request().postData() ?? '')
-    if (sent.length > 1) return route.continue()
-    await route.fetch()
-    await route.abort()
-  })
-  return sent
-}
-
-async function openTask(page: Page) {
-  await press(page, /任务名称.*高处作业/)
-  await goDecide(page)
-}
 
 test('a decision whose answer got lost is not taken twice, and its opinion is written', async ({
   as,
 }) => {
-  const approver = await as('maqiang', 'pages/tavix/zypdblist')
+  const approver = await as('maqiang', tasks)
   const passes = await loseAnswer(approver, '/actTask/passPhone')
   const opinions: string[] = []
   approver.on('request', (request) => {
     if (request.url().includes('/actTask/updateOpinion')) opinions.push(request.postData() ?? '')
   })
-  await openTask(approver)
-  await approver.getByLabel('审批通过意见').fill('现场已看过')
+  await openTask(approver, kind)
+  await goDecide(approver)
+  await row(approver, '审批通过意见').fill('现场已看过')
   await press(approver, '提交通过意见')
   await said(approver, '提交失败，请重试')
 
@@ -41,7 +25,7 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
   await press(approver, '驳回')
   await press(approver, '提交驳回意见')
   await said(approver, '上次的提交已经生效')
-  await expect(approver.getByLabel('审批通过意见')).toHaveValue('现场已看过')
+  await expect(row(approver, '审批通过意见')).toHaveValue('现场已看过')
   await press(approver, '提交通过意见')
   await said(approver, '作业票待办列表')
   expect(passes).toHaveLength(1)
@@ -69,10 +53,11 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await expect(card(applicant, /更换天窗/)).toContainText('处理中')
   expect([drafts, applications].map(({ length }) => length)).toEqual([1, 1])
 
-  const guardian = await as('zhaolei', 'pages/tavix/zypdblist')
-  await openTask(guardian)
+  const guardian = await as('zhaolei', tasks)
+  await openTask(guardian, kind)
+  await goDecide(guardian)
   await press(applicant, /更换天窗/)
-  await top(applicant).getByLabel('是否撤回申请').click()
+  await row(applicant, '是否撤回申请').click()
   await applicant.getByRole('button', { name: '确定' }).click()
   await press(applicant, '提交撤回申请')
   await expect(card(applicant, /更换天窗/)).toContainText('已撤回')

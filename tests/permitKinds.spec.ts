@@ -6,7 +6,18 @@ import { hazardousMedium } from '../src/permits/kinds/hazardousMedium.ts'
 import { hoisting } from '../src/permits/kinds/hoisting.ts'
 import { hotWork } from '../src/permits/kinds/hotWork.ts'
 import { expect, test } from './app'
-import { apply, fill, goDecide, handle, pick, press, pressInSheet, top } from './permitSteps'
+import {
+  apply,
+  fill,
+  goDecide,
+  handle,
+  pick,
+  press,
+  pressInSheet,
+  said,
+  tasks,
+  top,
+} from './permitSteps'
 
 interface Case {
   kind: PermitKind
@@ -75,34 +86,34 @@ async function addReading(page: Page, reading: Record<string, string>, substance
 
 for (const { kind, texts = {}, measure, secondGuardian, reading, substance, approvers } of cases) {
   test(`${kind.name}: from the application to the acceptance`, async ({ as }) => {
-    const tasks = (username: string) => as(username, 'pages/tavix/zypdblist')
+    const opened = (username: string) => as(username, tasks)
 
     const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
     await press(applicant, new RegExp(`模板名称.*${kind.name}`))
     await press(applicant, '提交申请')
-    await expect(applicant.getByText('必填项不可为空')).toBeVisible()
+    await said(applicant, '必填项不可为空')
     await fill(applicant, kind, texts)
     await apply(applicant, kind)
 
-    await handle(await tasks('zhaolei'), kind, async (page) => {
+    await handle(await opened('zhaolei'), kind, async (page) => {
       if (measure) await addMeasure(page, measure)
       await goDecide(page)
       await press(page, '提交')
-      await expect(page.getByText('接受交底人必填')).toBeVisible()
+      await said(page, '接受交底人必填')
       await pick(page, '添加接受交底人', '陈杰')
       await pick(page, '工段班组长', '刘洋')
     })
-    if (secondGuardian) await handle(await tasks(secondGuardian), kind)
+    if (secondGuardian) await handle(await opened(secondGuardian), kind)
     if (reading) {
-      await handle(await tasks('linxiaoyan'), kind, (page) => addReading(page, reading, substance))
+      await handle(await opened('linxiaoyan'), kind, (page) => addReading(page, reading, substance))
     }
-    for (const approver of approvers) await handle(await tasks(approver), kind)
+    for (const approver of approvers) await handle(await opened(approver), kind)
 
-    const acceptor = await tasks('wangfang')
+    const acceptor = await opened('wangfang')
     await handle(acceptor, kind, async (page) => {
       await goDecide(page)
       await press(page, '提交')
-      await expect(page.getByText('验收情况不可为空')).toBeVisible()
+      await said(page, '验收情况不可为空')
       if (reading) await expect(top(page)).toContainText('分析人：林晓燕')
       for (const text of Object.values(reading ?? {})) await expect(top(page)).toContainText(text)
       await page.getByLabel('验收情况').fill('现场已清理，验收合格')

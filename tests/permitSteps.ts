@@ -9,8 +9,11 @@ export const press = (page: Page, name: string | RegExp) =>
 export const pressInSheet = (page: Page, name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 
-export async function pick(page: Page, row: string, name: string) {
-  await top(page).getByLabel(row, { exact: true }).click()
+export const row = (page: Page, label: string) => top(page).getByLabel(label, { exact: true })
+export const said = (page: Page, text: string) => expect(page.getByText(text).first()).toBeVisible()
+
+export async function pick(page: Page, label: string, name: string) {
+  await row(page, label).click()
   await press(page, name)
 }
 
@@ -29,11 +32,10 @@ export async function fill(page: Page, kind: PermitKind, texts: Record<string, s
     const field = kind.fields[key]!
     const { label } = field
     if (!mark || access !== 'edit' || field.when) continue
-    const row = top(page).getByLabel(label, { exact: true })
     switch (field.input) {
       case 'text':
       case 'area':
-        await row.fill(texts[label] ?? `${label}：按方案`)
+        await row(page, label).fill(texts[label] ?? `${label}：按方案`)
         break
       case 'person':
         await pick(page, label, people[key]!)
@@ -45,15 +47,15 @@ export async function fill(page: Page, kind: PermitKind, texts: Record<string, s
         await pick(page, label, '粘胶车间')
         break
       case 'time':
-        await row.click()
+        await row(page, label).click()
         await pressInSheet(page, '确定')
         break
       case 'choice':
-        await row.click()
+        await row(page, label).click()
         await pressInSheet(page, field.options[0]!.name)
         break
       case 'hazards':
-        await row.click()
+        await row(page, label).click()
         await page.getByRole('dialog').getByLabel(field.options[0]!.name).check()
         await pressInSheet(page, '确定')
         break
@@ -75,13 +77,24 @@ export async function apply(page: Page, kind: PermitKind) {
   await submit(page, '提交申请')
 }
 
-/** Down to where a task is decided; only there the button submits. */
-export const goDecide = (page: Page) =>
-  top(page).getByRole('group', { name: '审批' }).scrollIntoViewIfNeeded()
+/** Where everybody finds his tasks. */
+export const tasks = 'pages/tavix/zypdblist'
+
+/** Opens the newest task of a kind. */
+export const openTask = (page: Page, kind: PermitKind) =>
+  press(page, new RegExp(`任务名称.*${kind.name}`))
+
+/** Down to where a task is decided; only there the button submits, also when the page still grows. */
+export async function goDecide(page: Page) {
+  await expect(async () => {
+    await top(page).getByRole('group', { name: '审批' }).scrollIntoViewIfNeeded()
+    await expect(top(page).getByRole('button', { name: /^提交/ })).toBeVisible({ timeout: 500 })
+  }).toPass()
+}
 
 /** A person opens his newest task of a kind, does his part and passes it. */
 export async function handle(page: Page, kind: PermitKind, work?: (page: Page) => Promise<void>) {
-  await press(page, new RegExp(`任务名称.*${kind.name}`))
+  await openTask(page, kind)
   await work?.(page)
   await goDecide(page)
   await submit(page, /^提交/)

@@ -1,16 +1,23 @@
-import type { Page } from '@playwright/test'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
-import { fill, goDecide, handle, pick, press, top } from './permitSteps'
+import {
+  fill,
+  goDecide,
+  handle,
+  openTask,
+  pick,
+  press,
+  pressInSheet,
+  row,
+  said,
+  tasks,
+  top,
+} from './permitSteps'
 
-const toDo = 'pages/tavix/zypdblist'
-const applications = 'pages/tavix/zypsqlist'
-const newest = /作业标题.*/
-const said = (page: Page, text: string) => expect(page.getByText(text).first()).toBeVisible()
-const row = (page: Page, label: string) => top(page).getByLabel(label, { exact: true })
+/** The card of this permit, once its state is the one that is named. */
+const card = (state: string) => new RegExp(`更换百叶窗.*审批状态： ?${state}`)
 
 test('work at height goes from the application to the acceptance', async ({ as }) => {
-  test.setTimeout(120_000)
   const applicant = await as('zhangwei')
 
   await test.step('a new permit asks for everything that is marked', async () => {
@@ -19,7 +26,7 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await press(applicant, /模板名称.*高处作业/)
     await press(applicant, '提交申请')
     await said(applicant, '必填项不可为空')
-    await fill(applicant, kind, { '作业高度(单位:米)': '16米' })
+    await fill(applicant, kind, { '作业高度(单位:米)': '16米', 作业内容: '更换百叶窗' })
     await expect(row(applicant, '作业高度(单位:米)')).toHaveValue('16')
     await said(applicant, '三级(15至30米)登高作业')
     await row(applicant, '是否跨区作业').click()
@@ -31,13 +38,13 @@ test('work at height goes from the application to the acceptance', async ({ as }
   })
 
   await test.step('the draft is sent as it stands on the screen', async () => {
-    await applicant.goto(`/#/${applications}`)
-    await press(applicant, newest)
+    await applicant.goto('/#/pages/tavix/zypsqlist')
+    await press(applicant, card('草稿'))
     await row(applicant, '是否编辑申请').click()
     await row(applicant, '作业高度(单位:米)').fill('31')
     await row(applicant, '是否编辑申请').click()
     await press(applicant, '提交申请')
-    await press(applicant, /审批状态： ?处理中/)
+    await press(applicant, card('处理中'))
     await said(applicant, '特级(30米以上)登高作业')
   })
 
@@ -46,18 +53,17 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await applicant.getByRole('button', { name: '确定' }).click()
     await row(applicant, '撤回理由').fill('改期')
     await press(applicant, '提交撤回申请')
-    await press(applicant, /审批状态： ?已撤回/)
+    await press(applicant, card('已撤回'))
     await said(applicant, '流程审批进度历史')
     await row(applicant, '是否重新申请').click()
     await press(applicant, '提交申请')
-    await expect(top(applicant).getByRole('button', { name: newest }).first()).toContainText(
-      '处理中',
-    )
+    await expect(top(applicant).getByRole('button', { name: card('处理中') })).toBeVisible()
   })
 
-  const guardian = await as('zhaolei', toDo)
+  const guardian = await as('zhaolei', tasks)
   await test.step('the guardian confirms the measures and names who was briefed', async () => {
-    await press(guardian, /任务名称.*高处作业/)
+    await openTask(guardian, kind)
+    await said(guardian, '当前流程')
     await press(guardian, '去处理')
     await press(guardian, /^提交$/)
     await said(guardian, '接受交底人必填')
@@ -70,19 +76,19 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await said(guardian, '作业票待办列表')
   })
 
-  const territorial = await as('li_ming', toDo)
+  const territorial = await as('li_ming', tasks)
   await test.step('the second guardian sends it back, and gets it again with all that was entered', async () => {
     await press(territorial, /任务名称： ?属地监护人确认.*高处作业/)
     await goDecide(territorial)
     await press(territorial, '驳回')
     await row(territorial, '审批驳回意见').fill('措施2未落实')
     await row(territorial, '驳回至').click()
-    await territorial.getByRole('dialog').getByRole('button', { name: '监护人确认' }).click()
+    await pressInSheet(territorial, '监护人确认')
     await press(territorial, '提交驳回意见')
     await said(territorial, '作业票待办列表')
 
     await guardian.reload()
-    await press(guardian, /任务名称.*高处作业/)
+    await openTask(guardian, kind)
     await said(guardian, '措施2未落实')
     await expect(top(guardian).getByRole('checkbox', { name: '确认第1项措施' })).toBeChecked()
     await top(guardian).getByRole('checkbox', { name: '确认第2项措施' }).click()
@@ -98,13 +104,13 @@ test('work at height goes from the application to the acceptance', async ({ as }
   })
 
   await test.step('an opinion that got lost is written at the next try, the pass is not repeated', async () => {
-    const approver = await as('maqiang', toDo)
+    const approver = await as('maqiang', tasks)
     const passes: string[] = []
     approver.on('request', (request) => {
       if (request.url().includes('/actTask/passPhone')) passes.push(request.url())
     })
     await approver.route('**/actTask/updateOpinion', (route) => route.abort(), { times: 1 })
-    await press(approver, /任务名称.*高处作业/)
+    await openTask(approver, kind)
     await goDecide(approver)
     await row(approver, '审批通过意见').fill('')
     await press(approver, '提交通过意见')
@@ -119,9 +125,9 @@ test('work at height goes from the application to the acceptance', async ({ as }
 
   await test.step('the others approve, and the work is accepted', async () => {
     for (const name of ['sunli', 'hejian', 'gaofeng', 'qinzhiyuan', 'fanyulan']) {
-      await handle(await as(name, toDo), kind)
+      await handle(await as(name, tasks), kind)
     }
-    await handle(await as('wangfang', toDo), kind, async (page) => {
+    await handle(await as('wangfang', tasks), kind, async (page) => {
       await said(page, '已到现场查看，同意')
       await row(page, '验收情况').fill('场地已清理')
     })
@@ -129,11 +135,9 @@ test('work at height goes from the application to the acceptance', async ({ as }
 
   await test.step('everybody finds the permit, and its printed form', async () => {
     await applicant.reload()
-    await expect(top(applicant).getByRole('button', { name: newest }).first()).toContainText(
-      '已结束',
-    )
+    await expect(top(applicant).getByRole('button', { name: card('已结束') })).toBeVisible()
     await guardian.goto('/#/pages/tavix/zypyiblist')
-    await press(guardian, /任务名称.*高处作业/)
+    await openTask(guardian, kind)
     await said(guardian, '场地已清理')
     await press(guardian, '视图详情')
     const printed = guardian.frameLocator('iframe')
