@@ -81,9 +81,12 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   })
   expect(plant.messages[0]?.userId).toBe(plant.person('zhangwei')?.id)
 
-  // What was sent stays in the form, and may be left without a question.
+  // What was sent stays in the form, is not sent twice, and may be left without a question.
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByLabel('隐患详情')).toHaveValue('酸管法兰滴漏')
+  await send.click()
+  await expect(page.getByText('该隐患已提交')).toBeVisible()
+  expect(reports).toHaveLength(1)
   await page.getByRole('button', { name: '主页' }).click()
   await page.getByRole('button', { name: '随手拍' }).click()
   await expect(page.getByLabel('隐患详情')).toHaveValue('')
@@ -95,8 +98,9 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as }) 
   const where = '原液车间碱液输送泵P-203'
   const card = (page: Page) => page.getByRole('button', { name: where })
 
-  async function mend(words: string) {
+  async function mend(words: string, after?: string) {
     await card(rectifier).click()
+    if (after) await expect(rectifier.getByText(after)).toBeVisible()
     await takePhoto(rectifier, '整改视图一')
     await rectifier.getByLabel('整改详情').fill(words)
     await sign(rectifier, '整改人签字')
@@ -126,7 +130,7 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as }) 
   await judge('验收不通过', '仍在渗漏')
 
   await rectifier.getByRole('button', { name: '未整改' }).click()
-  await mend('换了整只阀门')
+  await mend('换了整只阀门', '仍在渗漏')
   await judge('验收通过', '不再渗漏')
 
   await acceptor.getByRole('button', { name: '已验收' }).click()

@@ -34,7 +34,7 @@ export async function loadDangers(filters: Filters, pageNo: number): Promise<Dan
 }
 
 /** What the rectifier or the acceptor handed in; the newest entry comes first. */
-interface Handling {
+export interface Handling {
   image?: string
   suggestions?: string
   handleTime?: string
