@@ -54,6 +54,16 @@ describe('an acceptance', () => {
       accepter: 'zhao',
     })
   })
+
+  it('stays as it was saved when the task could not be passed', async () => {
+    const permit = permitOn('zypdbgcys')
+    await permit.load()
+    permit.changePerson('accepter', { username: 'zhao', realname: '赵' })
+    permit.change({ acceptance: '合格' })
+    await permit.save()
+    expect(permit.check()).toBeUndefined()
+    expect(permit.body()).toMatchObject({ acceptance: '合格', accepter: 'zhao' })
+  })
 })
 
 it('takes an answer without a record for a failed load', async () => {

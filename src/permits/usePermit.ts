@@ -134,6 +134,7 @@ export function usePermit() {
     const answer = await http.post('/actBusiness/editFormPhone', body(), { quiet: true })
     if (answer.success && edits.value === sent) {
       record.value = stored
+      starts.value = {}
       edits.value = {}
     }
     return answer
