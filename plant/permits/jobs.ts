@@ -183,13 +183,16 @@ export const usualTexts: Texts = {
   acceptance: '作业已完成，现场已清理，设备恢复正常，验收合格。',
 }
 
-/** Cells of a gas analysis. */
-export const readings: Texts = {
-  name: '作业点东侧1米',
-  position: '罐内中部',
-  media: '0',
-  o2: '20.8',
-  percent: '0.2',
+/** Cells of the gas analyses of a kind, one row a reading. */
+export const readings: Readonly<Record<string, readonly Texts[]>> = {
+  dh: [
+    { name: '作业点东侧1米', percent: '0.2' },
+    { name: '作业点下方地沟', percent: '0' },
+  ],
+  sx: [
+    { name: '硫化氢', position: '罐内中部', media: '0', o2: '20.8' },
+    { name: '二硫化碳', position: '罐底', media: '0.3', o2: '20.6' },
+  ],
 }
 
 /** Who is named in a permit; the permits take turns. The last section leader has left the plant. */

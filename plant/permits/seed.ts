@@ -151,16 +151,17 @@ class PracticePermit {
         return this.measures(field.stored, me)
       case 'analyses':
         return writeAnalyses(
-          [1, 2].map((id) => ({
-            id,
+          readings[this.kind.code]!.map((reading, index) => ({
+            id: index + 1,
             ...Object.assign(
               {},
               ...field.columns.map((column) => {
                 if (column.input === 'time') return { [column.key]: dateTime(this.time) }
-                if (column.input === 'choice') return { [column.key]: column.options?.[id] ?? '' }
+                if (column.input === 'choice')
+                  return { [column.key]: column.options?.[index] ?? '' }
                 if (column.input === 'person')
                   return { [column.key]: me.username, [column.nameKey!]: me.realname }
-                return { [column.key]: readings[column.key] ?? '' }
+                return { [column.key]: reading[column.key] ?? '' }
               }),
             ),
           })),
