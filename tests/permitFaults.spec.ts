@@ -68,3 +68,21 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await press(guardian, '提交驳回意见')
   await said(guardian, '该任务已办理或已撤回')
 })
+
+test('an acceptance that was saved but not passed waits for another try', async ({ as }) => {
+  const acceptor = await as('wangfang', tasks)
+  await acceptor.route('**/actTask/passPhone', (route) => route.abort(), { times: 1 })
+  await press(acceptor, /任务名称： ?验收.*高处作业/)
+  await goDecide(acceptor)
+  await row(acceptor, '验收情况').fill('场地已清理')
+  await press(acceptor, '提交')
+  await said(acceptor, '提交失败，请重试')
+  await expect(row(acceptor, '验收情况')).toHaveValue('场地已清理')
+
+  await press(acceptor, '返回')
+  const question = acceptor.getByRole('alertdialog')
+  await expect(question).toContainText('放弃已填写的内容？')
+  await question.getByRole('button').first().click()
+  await press(acceptor, '提交')
+  await said(acceptor, '作业票待办列表')
+})

@@ -95,7 +95,7 @@ export function useDecision(permit: Permit, task: TaskPage) {
   }
 
   const { busy, submit } = usePermitSubmit({
-    entries: () => [permit.edits.value, comments],
+    entries: () => [permit.edits.value, saved, comments],
     check,
     steps,
   })
