@@ -29,13 +29,19 @@ test('a colleague is found through his department', async ({ as }) => {
   await expect(page.getByText('常用服务')).toBeVisible()
 })
 
-test('the contacts are searched and scrolled to the end', async ({ as, plant }) => {
-  const page = await as('zhangwei', 'pages/tavix/tongxunlu')
+test('the contacts are searched and scrolled to the end, past a page that failed', async ({
+  as,
+  plant,
+}) => {
+  const page = await as('zhangwei')
+  await page.route(/getAllUsers.*pageNo=2/, (route) => route.abort(), { times: 1 })
+  await page.goto('/#/pages/tavix/tongxunlu')
   const people = page.locator('.entry')
-  await expect(people.first()).toBeVisible()
+  await expect(page.getByText('请求失败，请重试')).toBeVisible()
   await expect(async () => {
-    await people.last().scrollIntoViewIfNeeded()
-    await expect(people).toHaveCount(plant.people.length, { timeout: 200 })
+    await page.mouse.wheel(0, -100)
+    await page.mouse.wheel(0, 2000)
+    await expect(people).toHaveCount(plant.people.length, { timeout: 500 })
   }).toPass()
 
   const search = page.getByRole('searchbox')
