@@ -24,7 +24,7 @@ test.each<[what: string, announcement: Partial<Announcement>, title: string, sum
       ...mail,
       titile: '邮件',
       emailTitle: '门禁卡',
-      msgContent: '<p>请更换</p>',
+      msgContent: '<p>请更换</p><style>p { color: red }</style>',
       msgAbstract: '略',
     },
     '门禁卡',

@@ -30,8 +30,9 @@ export function shortTitleOf(announcement: Announcement): string {
 
 /** What the server's editor wrote, as one line of plain text. */
 function plainText(html = ''): string {
-  const text = new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
-  return text.replace(/\s+/g, ' ').trim()
+  const { body } = new DOMParser().parseFromString(html, 'text/html')
+  for (const unseen of body.querySelectorAll('style, script')) unseen.remove()
+  return (body.textContent ?? '').replace(/\s+/g, ' ').trim()
 }
 
 /** The line under the title in the list. */
