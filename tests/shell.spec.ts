@@ -71,7 +71,7 @@ test('any registered page opens by its address', async ({ as }) => {
 test('a wide screen shows a page as a centred column', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/yhzhili')
   await page.setViewportSize({ width: 1280, height: 800 })
-  expect(await page.getByRole('banner').boundingBox()).toMatchObject({ x: 360, width: 560 })
+  expect(await page.locator('header').boundingBox()).toMatchObject({ x: 360, width: 560 })
 })
 
 test('the way back leads through pages that a refresh has unloaded', async ({ as }) => {
