@@ -18,6 +18,7 @@ test.each<[what: string, announcement: Partial<Announcement>, title: string, sum
     '停止登高 作业&动火',
   ],
   ['a summary without text', { msgAbstract: '<p><br></p>' }, '', '无摘要'],
+  ['no summary', { msgAbstract: null }, '', '无摘要'],
   [
     'an e-mail',
     {

@@ -6,8 +6,8 @@ export interface Announcement {
   titile?: string
   emailTitle?: string
   msgCategory?: string
-  msgAbstract?: string
-  msgContent?: string
+  msgAbstract?: string | null
+  msgContent?: string | null
   sender?: string
   sendTime?: string
   readFlag?: string
@@ -29,8 +29,8 @@ export function shortTitleOf(announcement: Announcement): string {
 }
 
 /** What the server's editor wrote, as one line of plain text. */
-function plainText(html = ''): string {
-  const { body } = new DOMParser().parseFromString(html, 'text/html')
+function plainText(html: string | null | undefined): string {
+  const { body } = new DOMParser().parseFromString(html ?? '', 'text/html')
   for (const unseen of body.querySelectorAll('style, script')) unseen.remove()
   return (body.textContent ?? '').replace(/\s+/g, ' ').trim()
 }
