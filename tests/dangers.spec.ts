@@ -141,6 +141,29 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as }) 
   await expect(acceptor.locator('.van-image-preview img')).toBeVisible()
 })
 
+test('a late answer leaves alone what the user has begun meanwhile', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/yhzhili')
+  let answer = () => {}
+  await page.route('**/rectifyHiddenDanger', async (route) => {
+    await new Promise<void>((resolve) => (answer = resolve))
+    await route.continue()
+  })
+  await page.getByRole('button', { name: '原液车间碱液输送泵P-203' }).click()
+  await takePhoto(page, '整改视图一')
+  const sent = page.waitForRequest('**/rectifyHiddenDanger')
+  await page.getByRole('button', { name: '提交整改数据' }).click()
+  await sent
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '放弃' }).click()
+
+  await page.getByRole('button', { name: '循环水泵房3号泵' }).click()
+  await page.getByLabel('整改详情').fill('装上了防护罩')
+  answer()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(page.getByText('提交成功')).toBeHidden()
+  await expect(page.getByLabel('整改详情')).toHaveValue('装上了防护罩')
+})
+
 test('folding the hub keeps its period and its filters', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/yhzhili')
   const period = page.getByRole('button', { name: '日期选择' })

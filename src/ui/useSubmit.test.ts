@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { tip } from '@/shell/tip'
 import { useSubmit } from './useSubmit'
 
@@ -39,4 +40,18 @@ test('another try sends again only what did not get through', async () => {
   await submit()
   expect(step).toHaveBeenCalledTimes(2)
   expect(done).toHaveBeenCalledTimes(1)
+})
+
+test('who leaves while an upload is awaited has sent nothing', async () => {
+  const step = vi.fn(async () => accepted)
+  let uploaded = () => {}
+  const check = () => new Promise<undefined>((resolve) => (uploaded = () => resolve(undefined)))
+  const page = effectScope()
+  const submitting = page
+    .run(() => useSubmit({ check, steps: () => [step], done: () => {} }))!
+    .submit()
+  page.stop()
+  uploaded()
+  await submitting
+  expect(step).not.toHaveBeenCalled()
 })

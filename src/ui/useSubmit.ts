@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import type { ApiResult } from '@/shell/http'
 import { tip } from '@/shell/tip'
 
@@ -19,15 +19,20 @@ export interface Submit {
 export function useSubmit({ check, arrived, steps, done }: Submit) {
   const busy = ref(false)
   let tried = false
+  /** Who leaves before anything was sent has given up what he entered. */
+  let left = false
+  onScopeDispose(() => (left = true), true)
 
   async function send() {
     try {
       const problem = await check?.()
+      if (left) return false
       if (problem) {
         tip.toast(problem)
         return false
       }
       if (tried && (await arrived?.().catch(() => false))) return true
+      if (left) return false
       tried = true
       for (const step of steps()) {
         const answer = await step()
