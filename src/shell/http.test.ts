@@ -8,10 +8,13 @@ const reply = { status: 200 as number | undefined, body: '' }
 const sent: Array<{ method: string; url: string; headers: Record<string, string>; body: unknown }> =
   []
 
+const requests: FakeRequest[] = []
+
 class FakeRequest {
   status = 0
   responseText = ''
-  upload = {}
+  timeout = 0
+  upload: { onprogress?: (event: { loaded: number; total: number }) => void } = {}
   onload = () => {}
   onerror = () => {}
   private request = { method: '', url: '', headers: {} as Record<string, string>, body: undefined }
@@ -24,6 +27,7 @@ class FakeRequest {
   send(body: undefined) {
     sent.push({ ...this.request, body })
     const { status, body: text } = reply
+    requests.push(this)
     queueMicrotask(() => {
       if (status === undefined) return this.onerror()
       Object.assign(this, { status, responseText: text })
@@ -94,4 +98,23 @@ test.each([
 ])('an upload that is %s does not count', async (_, body) => {
   Object.assign(reply, { status: 200, body })
   await expect(http.upload(new Blob(['x']))).rejects.toBeInstanceOf(HttpError)
+})
+
+test('the name of an uploaded file breaks neither a list of pictures nor an address', async () => {
+  Object.assign(reply, { status: 200, body: '{"success":true,"message":"a.jpg"}' })
+  await http.upload(new File(['x'], '泵房,3#阀 50%.jpg'))
+  const form = sent.at(-1)!.body as FormData
+  expect((form.get('file') as File).name).toBe('泵房_3_阀 50_.jpg')
+})
+
+test('an upload that still moves on a weak network is not given up', async () => {
+  Object.assign(reply, { status: 200, body: '{"success":true,"message":"a.jpg"}' })
+  const now = vi.spyOn(performance, 'now').mockReturnValue(0)
+  const upload = http.upload(new Blob(['x']), { onProgress: () => {} })
+  now.mockReturnValue(50_000)
+  const request = requests.at(-1)!
+  request.upload.onprogress?.({ loaded: 1, total: 3 })
+  expect(request.timeout).toBe(110_000)
+  await upload
+  now.mockRestore()
 })

@@ -106,7 +106,12 @@ function send<T>(method: string, url: string, body?: unknown, options: RequestOp
     }
     request.onerror = request.ontimeout = request.onabort = () => fail(new HttpError())
     if (options.onProgress) {
-      request.upload.onprogress = ({ loaded, total }) => options.onProgress?.(loaded / (total || 1))
+      const begun = performance.now()
+      request.upload.onprogress = ({ loaded, total }) => {
+        // A picture that still moves on a weak network is given its time.
+        request.timeout = performance.now() - begun + networkTimeout
+        options.onProgress?.(loaded / (total || 1))
+      }
     }
     if (body instanceof FormData) {
       request.send(body)
@@ -136,7 +141,9 @@ export const http = {
   /** Stores a file on the server and gives its stored path. */
   async upload(file: Blob, options: RequestOptions = {}): Promise<string> {
     const form = new FormData()
-    form.append('file', file, file instanceof File ? file.name : 'picture.png')
+    const name = file instanceof File ? file.name : 'picture.png'
+    // The stored path carries the name: records join paths with commas, and addresses end at # and ?.
+    form.append('file', file, name.replace(/[,#?%]/g, '_'))
     const answer = await send('POST', address('/sys/common/upload'), form, options)
     if (!answer.success || !answer.message) throw new HttpError(200, { message: answer.message })
     return answer.message

@@ -166,7 +166,9 @@ async function mayLeave(entry: StackEntry | undefined) {
 
 /** The user wants to leave the top page. */
 export async function leave() {
-  if (await mayLeave(stack.at(-1))) await back()
+  const top = stack.at(-1)
+  // The page may have gone by itself while the question stood.
+  if ((await mayLeave(top)) && stack.at(-1) === top) await back()
 }
 
 /** Drops all pages and starts again with one. */
