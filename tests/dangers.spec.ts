@@ -182,3 +182,14 @@ test('folding the hub keeps its period and its filters', async ({ as }) => {
     'true',
   )
 })
+
+test('figures that did not arrive are not shown as zeros', async ({ as }) => {
+  const page = await as('zhangwei')
+  await page.route('**/getStatisticsByDepart?**', (route) => route.abort(), { times: 1 })
+  await page.getByRole('button', { name: '隐患治理' }).click()
+  const figures = page.locator('.statistics')
+  await expect(figures.getByRole('alert')).toBeVisible()
+  await expect(figures.getByText('隐患数')).toBeHidden()
+  await figures.getByRole('button', { name: '重试' }).click()
+  await expect(figures.getByText('隐患数')).toBeVisible()
+})
