@@ -4,6 +4,13 @@ import { expect, test } from './app'
 import { fill, goDecide, openTask, press, row, said, tasks, top } from './permitSteps'
 import { loseAnswer } from './steps'
 
+/** Whether nothing lies over a row, such as the bottom bar. */
+const isOpenToView = (page: Page, label: string) =>
+  row(page, label).evaluate((field) => {
+    const { x, y, width, height } = field.getBoundingClientRect()
+    return field === document.elementFromPoint(x + width / 2, y + height / 2)
+  })
+
 const card = (page: Page, text: string | RegExp) => top(page).getByRole('button', { name: text })
 
 test('a decision whose answer got lost is not taken twice, and its opinion is written', async ({
@@ -23,6 +30,7 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
 
   // What he changes now comes too late, and the page says so.
   await press(approver, '驳回')
+  await expect.poll(() => isOpenToView(approver, '驳回至')).toBe(true)
   await press(approver, '提交驳回意见')
   await said(approver, '上次的提交已经生效')
   await expect(row(approver, '审批通过意见')).toHaveValue('现场已看过')

@@ -81,6 +81,8 @@ async function addReading(page: Page, reading: Record<string, string>, substance
     await page.getByLabel('分析数据').click()
     await pressInSheet(page, substance)
   }
+  await press(page, '返回')
+  await page.getByRole('alertdialog').getByRole('button', { name: '继续填写' }).click()
   await press(page, '确定')
 }
 
