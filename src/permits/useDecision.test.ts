@@ -12,13 +12,14 @@ const task = {
   procdefid: 'fire_work:8:47516',
   opinion: 'safety_opinion',
 }
+const confirmLeave = vi.hoisted(() => vi.fn<(asks: () => boolean) => void>())
 vi.mock('@/shell/navigation', () => ({
   usePage: () => ({
     name: 'zypdbdhhy',
     query: task,
     isTop: { value: true },
     onShow() {},
-    confirmLeave() {},
+    confirmLeave,
   }),
   back: vi.fn(),
 }))
@@ -102,6 +103,16 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
   expect(await sentBy(submit)).toEqual([])
   expect(tip.toast).toHaveBeenLastCalledWith('上次的提交已经生效，不能再更改')
   expect(await sentBy(submit)).toEqual([opinion])
+})
+
+it('asks who leaves while the opinion is still to be written', async () => {
+  const { submit, permit } = await analyst()
+  permit.passing.value = false
+  const asks = confirmLeave.mock.lastCall![0]
+  vi.mocked(http.post).mockImplementation(async (path) => ({ success: path !== opinion }))
+  expect(asks()).toBe(false)
+  expect(await sentBy(submit)).toEqual(['/actTask/backPhone', opinion])
+  expect(asks()).toBe(true)
 })
 
 it('saves nothing with a reject', async () => {

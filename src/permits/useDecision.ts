@@ -95,7 +95,7 @@ export function useDecision(permit: Permit, task: TaskPage) {
   }
 
   const { busy, submit } = usePermitSubmit({
-    entries: () => [permit.edits.value, permit.entering.value, saved, comments],
+    entries: () => [permit.edits.value, permit.entering.value, saved, taken.value, comments],
     check,
     steps,
   })
