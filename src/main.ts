@@ -1,9 +1,8 @@
 import '@/ui/theme.css'
 import { createApp } from 'vue'
 import App from './App.vue'
-import { signInPage } from './pages'
 import { onSignInExpired } from './shell/http'
-import { restart, stack, startNavigation } from './shell/navigation'
+import { askToSignIn, stack, startNavigation } from './shell/navigation'
 import { socket } from './shell/socket'
 import { store } from './shell/store'
 import { tip } from './shell/tip'
@@ -12,7 +11,7 @@ onSignInExpired(() =>
   tip.only('登录已过期', async () => {
     socket.closeSocket()
     await store.Logout()
-    await restart(signInPage)
+    await askToSignIn()
   }),
 )
 

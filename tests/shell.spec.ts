@@ -158,6 +158,77 @@ test('a sign-in that expires during a submit is told once, and the next person f
   await expect(page.getByLabel('姓名')).toHaveValue('孙丽')
 })
 
+test('a half-filled form outlives an expired sign-in, but not for the next person', async ({
+  as,
+}) => {
+  const page = await as('zhangwei')
+  await page.getByRole('button', { name: '随手拍' }).click()
+  await page.getByLabel('隐患详情').fill('管廊漏液')
+  await expire(page)
+  await page.getByLabel('隐患部门').click()
+  await expect(page.getByText('登录已过期')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByLabel('账号')).toBeVisible()
+  await signIn(page, 'zhangwei')
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByLabel('隐患详情')).toHaveValue('管廊漏液')
+
+  await expire(page)
+  await page.getByLabel('隐患部门').click()
+  await signIn(page, 'sunli')
+  await expect(page.getByLabel('我的信息')).toContainText('孙丽')
+  await expect(page.getByLabel('隐患详情')).toHaveCount(0)
+})
+
+test('a person signs in and fills in a form while the server hands out another version', async ({
+  page,
+}) => {
+  const update = () => page.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
+  await page.goto('/')
+  await expect(page.getByLabel('账号')).toBeVisible()
+  await update()
+  await signIn(page, 'zhangwei')
+  await expect(page.getByText('页面加载失败')).toBeVisible()
+  await page.unroute('**/assets/**')
+  await page.getByRole('button', { name: '重新加载' }).click()
+
+  const wheels = page.waitForResponse(/DateWheels.*js/)
+  await page.getByRole('button', { name: '随手拍' }).click()
+  await wheels
+  await update()
+  await page.getByLabel('整改期限').click()
+  await expect(
+    page
+      .getByRole('dialog')
+      .getByText(/^\d{4}年$/)
+      .first(),
+  ).toBeVisible()
+})
+
+test('who signs in in one tab is signed in in all', async ({ as }) => {
+  const page = await as('zhangwei')
+  await expect(page.getByLabel('我的信息')).toContainText('张伟')
+  const other = await page.context().newPage()
+  await other.goto('/#/pages/common/exit')
+  await other.getByRole('button', { name: '返回登录' }).click()
+  await signIn(other, 'sunli')
+  await expect(page.getByLabel('我的信息')).toContainText('孙丽')
+})
+
+test('a phone that wakes hears of what it has slept through', async ({ as, plant }) => {
+  const page = await as('zhangwei')
+  const badge = page.getByRole('button', { name: '通知公告' }).locator('.badge')
+  await expect(badge).toBeVisible()
+  const before = parseInt(await badge.innerText())
+  const zhangwei = plant.person('zhangwei')!
+  const asleep = plant.messages.find(({ userId }) => userId === zhangwei.id)!
+  plant.messages.unshift({ ...asleep, id: 'new', anntId: 'new', readFlag: '0' })
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(badge).toHaveText(new RegExp(`^${before + 1}\\b`))
+  plant.notify(zhangwei, '停车检修', '<p>明天停车</p>')
+  await expect(badge).toHaveText(new RegExp(`^${before + 2}\\b`))
+})
+
 test.describe('what the phone keeps', () => {
   test('may be rubbish', async ({ page }) => {
     await page.addInitScript(() => {

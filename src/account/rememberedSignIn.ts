@@ -1,3 +1,4 @@
+import { secureStore } from '@/platform/secureStore'
 import { storage } from '@/shell/storage'
 
 interface Account {
@@ -11,13 +12,11 @@ const passwordKey = 'userPsw'
 export async function recall(): Promise<Account | undefined> {
   const username = storage.get<string>('userName')
   if (!username || !storage.get('issavepsw')) return undefined
-  const { secureStore } = await import('@/platform/secureStore')
   return { username, password: (await secureStore.get(passwordKey)) ?? '' }
 }
 
 /** Remembers an account, or forgets the last one. The password never lies in plain storage. */
 export async function remember(account: Account | undefined) {
-  const { secureStore } = await import('@/platform/secureStore')
   if (account) {
     storage.set('userName', account.username)
     storage.set('issavepsw', true)

@@ -185,19 +185,46 @@ export function restart(page = entryPage) {
   })
 }
 
+/**
+ * The sign-in has ended. Pages with entries that were never sent wait beneath the sign-in page for the
+ * same person; otherwise all begins again.
+ */
+export async function askToSignIn() {
+  if (stack.at(-1)?.path === signInPage) return
+  if (!stack.some(holdsUnsent)) return restart(signInPage)
+  closeOverlays()
+  void open(signInPage)
+}
+
+const coversWaitingPages = ({ path }: StackEntry) => path === signInPage && stack.length > 1
+
+/** Goes on after signing in: with the pages that wait for this very person, else from the start. */
+export function resume(former: string | undefined) {
+  const top = stack.at(-1)
+  return top && coversWaitingPages(top) && store.userid === former ? back() : restart()
+}
+
+/** Starts the app anew where it stands; the user is asked when that costs him his entries. */
+export async function reload() {
+  if (!(await mayLeave(stack.find(holdsUnsent)))) return
+  stack.forEach(({ unsent }) => unsent.clear())
+  location.reload()
+}
+
 function onTravelled() {
   if (arrive) return arrive()
   const depth = (history.state as Partial<HistoryState> | null)?.depth
   const top = stack.at(-1)
   const goesBack = top && depth !== undefined && depth < top.depth
   const closes = isOverlayOpen()
-  if (goesBack && (closes || holdsUnsent(top))) {
+  const locked = top && coversWaitingPages(top)
+  if (goesBack && (closes || locked || holdsUnsent(top))) {
     void inTurn(async () => {
       await travel(top.depth - depth)
       showAddress()
     })
     if (closes) closeTopOverlay()
-    else void leave()
+    else if (!locked) void leave()
   } else {
     showAddress()
   }
@@ -224,6 +251,11 @@ export function startNavigation() {
   window.addEventListener('popstate', onTravelled)
   window.addEventListener('beforeunload', (event) => {
     if (stack.some(holdsUnsent)) event.preventDefault()
+  })
+  // Somebody else has signed in in another tab: what stands here would be sent in his name.
+  window.addEventListener('storage', () => {
+    const { owner } = history.state as HistoryState
+    if (store.signedIn && store.userid !== owner) void restart()
   })
 }
 

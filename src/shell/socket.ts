@@ -6,9 +6,9 @@ let connection: WebSocket | undefined
 
 /** The one connection over which the server pushes notices. */
 export const socket = {
-  /** Connects unless a connection stands or is being made. */
+  /** Connects unless a connection stands or is being made; true when it had to. */
   init(path: string) {
-    if (connection || !config.apiUrl || !store.userid) return
+    if (connection || !config.apiUrl || !store.userid) return false
     const root = config.apiUrl.replace(/^http/, 'ws')
     const opened = new WebSocket(`${root}/${path}/${encodeURIComponent(store.userid)}_app`)
     connection = opened
@@ -16,6 +16,7 @@ export const socket = {
     opened.onclose = () => {
       if (connection === opened) connection = undefined
     }
+    return true
   },
 
   closeSocket() {

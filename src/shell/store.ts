@@ -1,3 +1,4 @@
+import { secureStore } from '@/platform/secureStore'
 import { http, tokenKey, type ApiResult } from './http'
 import { storage } from './storage'
 
@@ -49,7 +50,6 @@ export const store = {
   /** Forgets everything that this phone keeps, the remembered name and password included. */
   async forgetAll() {
     storage.clear()
-    const { secureStore } = await import('@/platform/secureStore')
     await secureStore.clear()
   },
 }
