@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { afterEach, beforeEach, describe, expect, it } from 'vitest'
 import { readNames } from '../src/permits/codecs.ts'
+import { electricalConnection } from '../src/permits/kinds/electricalConnection.ts'
 import { kinds } from '../src/permits/kinds/index.ts'
 import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
 import { nodesOf } from './permits/nodes.ts'
@@ -148,6 +149,22 @@ describe('what is drawn', () => {
     const sheet = await open(`/qorvel/view/${workAtHeight.report.id}?id=${record.tableId}`)
     expect(sheet).toContain('&lt;img src=x onerror=alert(1)&gt;')
     expect(sheet).not.toContain('<img')
+  })
+
+  it('prints who approved without a word, not what he said before', async () => {
+    const { record } = await applied(electricalConnection)
+    const [guardian, approver] = [asPerson('zhaolei'), asPerson('liuyang')]
+    await guardian.pass(await guardian.task())
+    const task = await approver.task()
+    expect(await approver.reject(task, 'electricalConnectForm2')).toBe(true)
+    const opinion = { ...record, field: task.opinion, comment: '电缆没有架空' }
+    expect(await approver.post('/actTask/updateOpinion', opinion)).toBe(true)
+    const sheet = () => open(`/qorvel/view/${electricalConnection.report.id}?id=${record.tableId}`)
+    expect(await sheet()).toContain('<dd>电缆没有架空<small>刘洋')
+
+    await guardian.pass(await guardian.task())
+    expect(await approver.pass(await approver.task())).toBe(true)
+    expect(await sheet()).toContain('<dd>通过<small>刘洋')
   })
 
   it('marks the present node', async () => {

@@ -26,13 +26,14 @@ export function printedPermit(
   const values = recordAnswer(plant, record)
   const shown = (key: string) => shownValue(key, fields[key]!, values)
 
-  const signatureOf = (key: string) => {
-    const step = workflow.steps.find(
-      (one) => one.application === application && one.node.opinion?.field === key && one.ended,
-    )
-    return step?.ended && values[key]
-      ? `${step.ended.by?.realname}　${dateTime(step.ended.at)}`
-      : ''
+  /** A decision without words is told by what was done; either way by whom and when. */
+  const opinionCell = (key: string, { label }: Field) => {
+    const decision = workflow.steps.find(
+      (one) => one.application === application && one.node.opinion?.field === key && one.ended?.by,
+    )?.ended
+    if (!decision || values[key] === undefined) return cell(label, '', '')
+    const signature = `${decision.by?.realname}　${dateTime(decision.at)}`
+    return cell(label, shown(key) || decision.action, signature)
   }
 
   const toldInMeasures = new Set(
@@ -48,7 +49,7 @@ export function printedPermit(
       const field = fields[key]!
       if (field.input === 'measures') return measureTable(field, values[key], shown)
       if (field.input === 'analyses') return analysisTable(field, values[key])
-      if (field.input === 'opinion') return cell(field.label, shown(key), signatureOf(key))
+      if (field.input === 'opinion') return opinionCell(key, field)
       return cell(field.label, shown(key))
     })
   const state = statuses.find(({ id }) => id === status)

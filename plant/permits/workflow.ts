@@ -113,7 +113,7 @@ export class Workflow {
   pass(me: Person, taskId: string, { comment, priority }: Decision): void {
     const task = this.openTask(me, taskId)
     if (task.node.role === 'fqr') refuse('请在申请页面提交')
-    task.ended = { at: this.now(), action: '通过', comment, by: me }
+    this.decide(me, task, '通过', comment)
     this.moveOn(task, [], priority)
   }
 
@@ -128,7 +128,7 @@ export class Workflow {
     const visit = this.steps.find(
       (step) => step.processId === processId && step.node.key === node.key && step.ended?.by,
     )
-    task.ended = { at: this.now(), action: `驳回至${place.name}`, comment, by: me }
+    this.decide(me, task, `驳回至${place.name}`, comment)
     if (node.role === 'fqr') application.result = applicationResult.rejected
     this.arrive(application, node, {
       handlers: [visit!.ended!.by!],
@@ -217,6 +217,13 @@ export class Workflow {
     if (!task.handlers.includes(me)) refuse('该任务不是您的待办')
     if (task.ended) refuse('该任务已处理，请勿重复提交')
     return task
+  }
+
+  /** What its node said at an earlier visit goes: the words of this decision follow, if it has any. */
+  private decide(me: Person, task: Step, action: string, comment: string): void {
+    task.ended = { at: this.now(), action, comment, by: me }
+    const { opinion } = task.node
+    if (opinion) task.application.record.values[opinion.field] = ''
   }
 
   private start(application: Application): Step {
