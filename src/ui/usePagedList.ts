@@ -20,17 +20,19 @@ export function usePagedList<Row>(
   let latest = 0
   let complete = false
 
-  async function ask(pageNo: number, keepRows = true) {
+  async function ask(pageNo: number, { upTo = pageNo, keepRows = true } = {}) {
     const asked = ++latest
     state.value = 'loading'
-    reloading.value = pageNo === 1
+    reloading.value = upTo === 1
     try {
-      const page = await load(pageNo)
+      const numbers = Array.from({ length: upTo - pageNo + 1 }, (_, index) => pageNo + index)
+      const pages = await Promise.all(numbers.map(load))
       if (asked !== latest) return
-      rows.value = pageNo === 1 ? page : [...rows.value, ...page]
-      next = page.length ? pageNo + 1 : pageNo
-      complete = page.length > 0 && page.length < pageSize
-      state.value = page.length && !complete ? 'idle' : 'end'
+      rows.value = [...(pageNo === 1 ? [] : rows.value), ...pages.flat()]
+      const size = pages.at(-1)!.length
+      next = size ? upTo + 1 : upTo
+      complete = size > 0 && size < pageSize
+      state.value = size && !complete ? 'idle' : 'end'
     } catch {
       if (asked !== latest) return
       if (!keepRows) rows.value = []
@@ -45,9 +47,11 @@ export function usePagedList<Row>(
     state,
     reloading,
     /** Starts again, as a rule with another question; the rows on screen stay until its answer has come. */
-    reload: () => ask(1, false),
+    reload: () => ask(1, { keepRows: false }),
     /** Asks the same question again; when that fails, the rows stay. */
     refresh: () => ask(1),
+    /** Asks again for every page on screen, and shows them together: the reader keeps his place. */
+    renew: () => ask(1, { upTo: Math.max(1, next - 1) }),
     async more() {
       if (state.value !== 'loading' && !complete) await ask(next)
     },
