@@ -1,6 +1,7 @@
 import '@/ui/theme.css'
 import { createApp } from 'vue'
 import App from './App.vue'
+import { emit } from './shell/events'
 import { onSignInExpired } from './shell/http'
 import { askToSignIn, stack, startNavigation } from './shell/navigation'
 import { socket } from './shell/socket'
@@ -14,6 +15,14 @@ onSignInExpired(() =>
     await askToSignIn()
   }),
 )
+
+// A phone that wakes has lost the connection, often without knowing it, and what was pushed meanwhile.
+document.addEventListener('visibilitychange', () => {
+  if (document.hidden || !store.signedIn) return
+  socket.closeSocket()
+  socket.init('websocket')
+  emit('notice', { cmd: 'user' })
+})
 
 startNavigation()
 await stack[0]?.page?.view?.().catch(() => {})

@@ -190,9 +190,9 @@ test('a person signs in and fills in a form while the server hands out another v
   await signIn(page, 'zhangwei')
   await expect(page.getByText('页面加载失败')).toBeVisible()
   await page.unroute('**/assets/**')
+  const wheels = page.waitForResponse(/DateWheels.*js/)
   await page.getByRole('button', { name: '重新加载' }).click()
 
-  const wheels = page.waitForResponse(/DateWheels.*js/)
   await page.getByRole('button', { name: '随手拍' }).click()
   await wheels
   await update()
@@ -223,8 +223,16 @@ test('a phone that wakes hears of what it has slept through', async ({ as, plant
   const zhangwei = plant.person('zhangwei')!
   const asleep = plant.messages.find(({ userId }) => userId === zhangwei.id)!
   plant.messages.unshift({ ...asleep, id: 'new', anntId: 'new', readFlag: '0' })
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  const wake = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await wake()
   await expect(badge).toHaveText(new RegExp(`^${before + 1}\\b`))
+
+  await page.getByRole('button', { name: '个人' }).click()
+  const connection = page.waitForEvent('websocket')
+  await wake()
+  await connection
+  await page.getByRole('button', { name: '主页' }).click()
+  await expect(badge).toBeVisible()
   plant.notify(zhangwei, '停车检修', '<p>明天停车</p>')
   await expect(badge).toHaveText(new RegExp(`^${before + 2}\\b`))
 })
