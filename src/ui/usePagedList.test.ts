@@ -40,7 +40,7 @@ test('an answer to an earlier load is dropped', async () => {
   expect(list.rows).toEqual(['new'])
 })
 
-test('pages asked for again are shown together', async () => {
+test('pages asked for again are shown together, also when that fails at first', async () => {
   const { waiting, load, settle } = answers()
   const list = usePagedList(load)
   waiting[0]?.give(['a'])
@@ -49,12 +49,16 @@ test('pages asked for again are shown together', async () => {
   waiting[1]?.give(['b'])
   await settle()
   void list.renew()
-  waiting[2]?.give(['A'])
+  waiting[2]?.fail()
+  await settle()
+  expect(list).toMatchObject({ rows: ['a', 'b'], state: 'failed' })
+  void list.more()
+  waiting[4]?.give(['A'])
   await settle()
   expect(list.rows).toEqual(['a', 'b'])
-  waiting[3]?.give(['B'])
+  waiting[5]?.give(['B'])
   await settle()
   expect(list).toMatchObject({ rows: ['A', 'B'], state: 'idle' })
   void list.more()
-  expect(waiting.map(({ pageNo }) => pageNo)).toEqual([1, 2, 1, 2, 3])
+  expect(waiting.map(({ pageNo }) => pageNo)).toEqual([1, 2, 1, 2, 1, 2, 3])
 })

@@ -1,5 +1,12 @@
 import { reactive, shallowRef } from 'vue'
 
+interface Question {
+  pageNo: number
+  /** The last page, where several are asked for at once. */
+  upTo?: number
+  keepRows?: boolean
+}
+
 /** `end`: the last page asked for was empty; scrolling on asks for it again, since rows are added. */
 type ListState = 'loading' | 'idle' | 'end' | 'failed'
 
@@ -16,11 +23,14 @@ export function usePagedList<Row>(
   const rows = shallowRef<Row[]>([])
   const state = shallowRef<ListState>('idle')
   const reloading = shallowRef(false)
-  let next = 1
+  /** How many pages are on screen. */
+  let shown = 0
+  /** The page after them, or what has failed. */
+  let next: Question = { pageNo: 1 }
   let latest = 0
   let complete = false
 
-  async function ask(pageNo: number, { upTo = pageNo, keepRows = true } = {}) {
+  async function ask({ pageNo, upTo = pageNo, keepRows = true }: Question) {
     const asked = ++latest
     state.value = 'loading'
     reloading.value = upTo === 1
@@ -30,13 +40,14 @@ export function usePagedList<Row>(
       if (asked !== latest) return
       rows.value = [...(pageNo === 1 ? [] : rows.value), ...pages.flat()]
       const size = pages.at(-1)!.length
-      next = size ? upTo + 1 : upTo
+      shown = size ? upTo : upTo - 1
+      next = { pageNo: shown + 1 }
       complete = size > 0 && size < pageSize
       state.value = size && !complete ? 'idle' : 'end'
     } catch {
       if (asked !== latest) return
       if (!keepRows) rows.value = []
-      next = pageNo
+      next = { pageNo, upTo }
       complete = false
       state.value = 'failed'
     }
@@ -47,11 +58,11 @@ export function usePagedList<Row>(
     state,
     reloading,
     /** Starts again, as a rule with another question; the rows on screen stay until its answer has come. */
-    reload: () => ask(1, { keepRows: false }),
+    reload: () => ask({ pageNo: 1, keepRows: false }),
     /** Asks the same question again; when that fails, the rows stay. */
-    refresh: () => ask(1),
+    refresh: () => ask({ pageNo: 1 }),
     /** Asks again for every page on screen, and shows them together: the reader keeps his place. */
-    renew: () => ask(1, { upTo: Math.max(1, next - 1) }),
+    renew: () => ask({ pageNo: 1, upTo: Math.max(1, shown) }),
     async more() {
       if (state.value !== 'loading' && !complete) await ask(next)
     },
