@@ -198,10 +198,13 @@ export async function askToSignIn() {
 
 const coversWaitingPages = ({ path }: StackEntry) => path === signInPage && stack.length > 1
 
+/** Whether the pages that are open were opened by the person who is signed in. */
+const ownsPages = () => (history.state as HistoryState).owner === store.userid
+
 /** Goes on after signing in: with the pages that wait for this very person, else from the start. */
-export function resume(former: string | undefined) {
+export function resume() {
   const top = stack.at(-1)
-  return top && coversWaitingPages(top) && store.userid === former ? back() : restart()
+  return top && coversWaitingPages(top) && ownsPages() ? back() : restart()
 }
 
 /** Starts the app anew where it stands; the user is asked when that costs him his entries. */
@@ -254,8 +257,7 @@ export function startNavigation() {
   })
   // Somebody else has signed in in another tab: what stands here would be sent in his name.
   window.addEventListener('storage', () => {
-    const { owner } = history.state as HistoryState
-    if (store.signedIn && store.userid !== owner) void restart()
+    if (store.signedIn && !ownsPages()) void restart()
   })
 }
 
