@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { choosePicture, loseAnswer } from './steps'
+import { choosePicture, expire, loseAnswer, signIn } from './steps'
 
 const photo = {
   name: '现场.png',
@@ -162,6 +162,31 @@ test('a late answer leaves alone what the user has begun meanwhile', async ({ as
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(page.getByText('提交成功')).toBeHidden()
   await expect(page.getByLabel('整改详情')).toHaveValue('装上了防护罩')
+})
+
+test('what the server took before the sign-in ended is not offered again', async ({ as }) => {
+  const page = await as('zhangwei')
+  let answer = () => {}
+  const taken = new Promise<void>((resolve) => {
+    void page.route('**/rectifyHiddenDanger', async (route) => {
+      const response = await route.fetch()
+      resolve()
+      await new Promise<void>((late) => (answer = late))
+      await route.fulfill({ response })
+    })
+  })
+  await page.getByRole('button', { name: '隐患治理' }).click()
+  await page.getByRole('button', { name: '原液车间碱液输送泵P-203' }).click()
+  await takePhoto(page, '整改视图一')
+  await page.getByRole('button', { name: '提交整改数据' }).click()
+  await taken
+  await expire(page)
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(page.getByLabel('账号')).toBeVisible()
+  answer()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await signIn(page, 'zhangwei')
+  await expect(page.getByRole('heading', { name: '隐患治理' })).toBeVisible()
 })
 
 test('folding the hub keeps its period and its filters', async ({ as }) => {

@@ -1,16 +1,8 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { signIn } from './steps'
+import { expire, signIn } from './steps'
 
 const title = (page: Page) => page.locator('main:not([inert]) header h1')
-
-/** The server forgets the sign-in while the app goes on. */
-function expire(page: Page) {
-  return page.evaluate(() => {
-    const token = JSON.parse(localStorage.getItem('ACCESS_TOKEN')!) as string
-    return fetch('/sys/logout', { method: 'POST', headers: { 'X-Access-Token': token } })
-  })
-}
 
 test('a person signs in and sees his day', async ({ page }) => {
   await page.goto('/')

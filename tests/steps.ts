@@ -20,6 +20,14 @@ export async function signIn(page: Page, username: string, password = '123456') 
   await page.getByRole('button', { name: '登录' }).click()
 }
 
+/** The server forgets the sign-in while the app goes on. */
+export function expire(page: Page) {
+  return page.evaluate(() => {
+    const token = JSON.parse(localStorage.getItem('ACCESS_TOKEN')!) as string
+    return fetch('/sys/logout', { method: 'POST', headers: { 'X-Access-Token': token } })
+  })
+}
+
 /** Taps a button that asks for a picture, and gives it one. */
 export async function choosePicture(
   page: Page,

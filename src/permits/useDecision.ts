@@ -1,11 +1,11 @@
 import { reactive, ref } from 'vue'
 import { http } from '@/shell/http'
+import { usePageSubmit } from '@/ui/usePageSubmit'
 import type { Step } from '@/ui/useSubmit'
 import { pass, reject, toApplicant, writeOpinion, type BackTarget } from './decision'
 import type { TaskPage } from './kind'
 import { findRow, myDoneTasks, myTasks } from './lists/myPermits'
 import type { Permit } from './usePermit'
-import { usePermitSubmit } from './usePermitSubmit'
 
 /** Passing or rejecting a task, step by step; another try goes on where the chain broke. */
 export function useDecision(permit: Permit, task: TaskPage) {
@@ -94,7 +94,8 @@ export function useDecision(permit: Permit, task: TaskPage) {
     return answer
   }
 
-  const { busy, submit } = usePermitSubmit({
+  const { busy, submit } = usePageSubmit({
+    changes: 'permits',
     entries: () => [permit.edits.value, permit.entering.value, saved, taken.value, comments],
     check,
     steps,

@@ -1,17 +1,20 @@
 import { onUnmounted } from 'vue'
 import { emit } from '@/shell/events'
 import { back, usePage } from '@/shell/navigation'
-import { useSubmit, type Submit } from '@/ui/useSubmit'
-import { useUnsaved } from '@/ui/useUnsaved'
+import { useSubmit, type Submit } from './useSubmit'
+import { useUnsaved } from './useUnsaved'
 
 /**
  * A submit that ends its page. The lists load anew, also when the user leaves after a failure: the
  * answer may have got lost. A page that lies beneath another one goes when it is uncovered.
  */
-export function usePermitSubmit({
+export function usePageSubmit({
+  changes,
   entries = () => undefined,
   ...submission
 }: Omit<Submit, 'done'> & {
+  /** Whose lists load anew. */
+  changes: 'permits' | 'dangers'
   /** What the user would lose if he left now. */
   entries?: () => unknown
 }) {
@@ -24,7 +27,7 @@ export function usePermitSubmit({
     if (finished) void back()
   })
   onUnmounted(() => {
-    if (sent && !finished) emit('permits')
+    if (sent && !finished) emit(changes)
   })
 
   return useSubmit({
@@ -36,7 +39,7 @@ export function usePermitSubmit({
     done() {
       finished = true
       safe()
-      emit('permits')
+      emit(changes)
       return page.isTop.value ? back() : undefined
     },
   })
