@@ -147,22 +147,37 @@ test('without a camera a picture of the code starts the patrol', async ({ as }) 
   })
 })
 
-test('the live camera reads a code by itself', async ({ baseURL }, testInfo) => {
-  const film = testInfo.outputPath('code.y4m')
-  await codeFilm(risk, film)
+/** Scans with a live camera that sees `film`, else a film without a code. */
+async function scanLive(baseURL: string, film?: string) {
   const browser = await chromium.launch({
     executablePath: findChromium(),
     args: [
       '--use-fake-ui-for-media-stream',
       '--use-fake-device-for-media-stream',
-      `--use-file-for-fake-video-capture=${film}`,
+      ...(film ? [`--use-file-for-fake-video-capture=${film}`] : []),
     ],
   })
   const context = await browser.newContext({ baseURL })
-  await rememberSignIn(context, baseURL!, 'zhangwei')
+  await rememberSignIn(context, baseURL, 'zhangwei')
   const page = await context.newPage()
   await page.goto('/#/pages/user/people')
   await page.getByRole('button', { name: '扫码' }).click()
+  return { page, browser }
+}
+
+test('the live camera reads a code by itself', async ({ baseURL }, testInfo) => {
+  const film = testInfo.outputPath('code.y4m')
+  await codeFilm(risk, film)
+  const { page, browser } = await scanLive(baseURL!, film)
   await expect(page).toHaveURL(/pages\/tavix\/xunjianryxc/)
+  await browser.close()
+})
+
+test('the live camera can be closed', async ({ baseURL }) => {
+  const { page, browser } = await scanLive(baseURL!)
+  const scanner = page.getByRole('dialog', { name: '扫码' })
+  await expect(scanner.getByText('放入框内')).toBeVisible()
+  await scanner.getByRole('button', { name: '关闭' }).click()
+  await expect(scanner).toBeHidden()
   await browser.close()
 })
