@@ -29,5 +29,8 @@ await stack[0]?.page?.view?.().catch(() => {})
 createApp(App).mount('#app')
 requestAnimationFrame(() => document.getElementById('start')?.remove())
 
+// An iPhone shows which button is pressed only where somebody listens to touches.
+document.body.addEventListener('touchstart', () => {}, { passive: true })
+
 // The kit's wheels and swipes listen to fingers only; on a desktop the mouse plays one.
 if (!('ontouchstart' in window)) void import('@vant/touch-emulator')

@@ -253,7 +253,8 @@ export function startNavigation() {
   showAddress()
   window.addEventListener('popstate', onTravelled)
   window.addEventListener('beforeunload', (event) => {
-    if (stack.some(holdsUnsent)) event.preventDefault()
+    // Older phones ask only when there is a value.
+    if (stack.some(holdsUnsent)) event.returnValue = true
   })
   // Somebody else has signed in in another tab: what stands here would be sent in his name.
   window.addEventListener('storage', () => {

@@ -4,8 +4,11 @@ const smallEnough = 300_000
 /** A phone's picture of several MB as a JPEG that a weak network carries, upright as it was taken. */
 export async function shrinkPicture(file: File): Promise<File> {
   if (file.size <= smallEnough) return file
+  // Every browser turns an image element upright; not every one a bitmap.
+  const picture = new Image()
+  picture.src = URL.createObjectURL(file)
   try {
-    const picture = await createImageBitmap(file, { imageOrientation: 'from-image' })
+    await picture.decode()
     const scale = Math.min(1, longestEdge / Math.max(picture.width, picture.height))
     const canvas = document.createElement('canvas')
     canvas.width = Math.round(picture.width * scale)
@@ -14,7 +17,6 @@ export async function shrinkPicture(file: File): Promise<File> {
     context.fillStyle = '#fff'
     context.fillRect(0, 0, canvas.width, canvas.height)
     context.drawImage(picture, 0, 0, canvas.width, canvas.height)
-    picture.close()
     const small = await new Promise<Blob | null>((resolve) =>
       canvas.toBlob(resolve, 'image/jpeg', 0.85),
     )
@@ -22,5 +24,7 @@ export async function shrinkPicture(file: File): Promise<File> {
     return new File([small], `${file.name.replace(/\.[^.]*$/, '')}.jpg`, { type: 'image/jpeg' })
   } catch {
     return file // a kind of picture that this browser cannot read travels as it is
+  } finally {
+    URL.revokeObjectURL(picture.src)
   }
 }
