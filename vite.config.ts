@@ -27,6 +27,24 @@ function practicePlant(): Plugin {
   }
 }
 
+/** Lets the app's own loader fetch the files of each part, in place of the one that Vite adds. */
+function ownLoader(): Plugin {
+  let used = false
+  return {
+    name: 'own-loader',
+    apply: 'build',
+    enforce: 'pre',
+    load(id) {
+      if (id !== '\0vite/preload-helper.js') return
+      used = true
+      return `export { loadWithFiles as __vitePreload } from '@/shell/loadWithFiles'`
+    },
+    buildEnd(error) {
+      if (!error && !used) this.error('Vite no longer asks for the loader of parts by this name')
+    },
+  }
+}
+
 /** What all pages stand on and what most of them draw with arrives as two files, not as sixty. */
 const sharedFiles = [
   { name: 'shell', test: /plugin-vue|node_modules.@?vue|src.shell|HeaderBar/, priority: 1 },
@@ -43,6 +61,7 @@ export default defineConfig({
     components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     icons({ compiler: 'vue3', scale: 1 }),
     controlIcons(),
+    ownLoader(),
     practicePlant(),
   ],
   resolve: {
@@ -54,6 +73,10 @@ export default defineConfig({
   },
   build: {
     target: 'es2022',
+    modulePreload: {
+      // A part that is a single file is listed too, so that the loader can fetch it.
+      resolveDependencies: (file, files) => (files.length ? files : [file]),
+    },
     rolldownOptions: { output: { codeSplitting: { groups: sharedFiles } } },
   },
 })

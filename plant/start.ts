@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import type { Duplex } from 'node:stream'
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
+import type { Context } from 'hono'
 import { compress } from 'hono/compress'
 import { WebSocketServer, type WebSocket } from 'ws'
 import { account } from './account.ts'
@@ -30,6 +31,11 @@ export interface StartedPlant {
   close(): Promise<void>
 }
 
+/** Phones keep the parts of the app, whose names change with what is in them. */
+function keep(path: string, { header }: Context) {
+  if (/[\\/]assets[\\/]/.test(path)) header('Cache-Control', 'max-age=31536000, immutable')
+}
+
 /** Starts a fresh plant; port 0 takes any free one. */
 export async function startPlant(
   options: { port?: number; host?: string; dist?: string } = {},
@@ -38,7 +44,7 @@ export async function startPlant(
   const plant = new Plant()
   plant.app.use(compress())
   for (const subject of subjects) subject(plant)
-  if (existsSync(dist)) plant.app.get('*', serveStatic({ root: dist }))
+  if (existsSync(dist)) plant.app.get('*', serveStatic({ root: dist, onFound: keep }))
 
   const server = await new Promise<Server>((resolve, reject) => {
     const starting = serve({ fetch: plant.app.fetch, port, hostname: host }, () => {

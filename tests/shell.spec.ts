@@ -179,10 +179,18 @@ test('a person signs in and fills in a form while the server hands out another v
   await page.goto('/')
   await expect(page.getByLabel('账号')).toBeVisible()
   await update()
+  const failedImports: string[] = []
+  page.on('response', (part) => {
+    if (!part.ok() && part.request().resourceType() === 'script') failedImports.push(part.url())
+  })
   await signIn(page, 'zhangwei')
   await expect(page.getByText('页面加载失败')).toBeVisible()
+  // Safari and Firefox would remember it, and the next try would fail as well.
+  expect(failedImports).toEqual([])
   await page.unroute('**/assets/**')
-  const wheels = page.waitForResponse(/DateWheels.*js/)
+  const wheels = page.waitForResponse(
+    (part) => /DateWheels.*js/.test(part.url()) && part.request().resourceType() === 'script',
+  )
   await page.getByRole('button', { name: '重新加载' }).click()
 
   await page.getByRole('button', { name: '随手拍' }).click()

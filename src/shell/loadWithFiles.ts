@@ -1,0 +1,48 @@
+const arrivals = new Map<string, Promise<void>>()
+
+for (const { href } of document.querySelectorAll('link')) arrivals.set(href, Promise.resolve())
+
+/** Leaves a script where the browser looks before it asks the network. */
+async function fetchScript(href: string) {
+  const answer = await fetch(href)
+  if (!answer.ok) throw new Error(`HTTP ${answer.status}`)
+  await answer.arrayBuffer()
+}
+
+function addStyles(href: string) {
+  return new Promise<void>((resolve, reject) => {
+    const link = document.createElement('link')
+    link.rel = 'stylesheet'
+    link.crossOrigin = ''
+    link.href = href
+    link.onload = () => resolve()
+    link.onerror = () => {
+      link.remove()
+      reject(new Error('no answer'))
+    }
+    document.head.append(link)
+  })
+}
+
+function arrival(href: string) {
+  const known = arrivals.get(href)
+  if (known) return known
+  const arriving = href.endsWith('.css') ? addStyles(href) : fetchScript(href)
+  arrivals.set(href, arriving)
+  arriving.catch(() => arrivals.delete(href))
+  return arriving
+}
+
+/**
+ * What every `import()` of the built app goes through: a part starts once all its files are there.
+ * Safari and Firefox never ask again for a script whose import has failed, however good the network
+ * has become since.
+ */
+export async function loadWithFiles<Part>(
+  load: () => Promise<Part>,
+  files: string[] = [],
+  from?: string,
+): Promise<Part> {
+  await Promise.all(files.map((file) => arrival(new URL(file, from).href)))
+  return load()
+}
