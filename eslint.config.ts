@@ -3,6 +3,24 @@ import { defineConfigWithVueTs, vueTsConfigs } from '@vue/eslint-config-typescri
 import pluginVue from 'eslint-plugin-vue'
 import skipFormatting from 'eslint-config-prettier/flat'
 
+const feature = '^@/(?!(pages|platform|shell|ui)(/|$))'
+
+/** The folders in their order: the phone, what every page stands on, what features draw with, the features. */
+const folders = [
+  {
+    files: 'src/**',
+    closed: `${feature}[^/]+/`,
+    why: 'A feature offers others its index.ts alone.',
+  },
+  { files: 'src/ui/**', closed: feature, why: 'ui knows no feature.' },
+  {
+    files: 'src/shell/**',
+    closed: `${feature}|^@/ui/`,
+    why: 'shell knows neither ui nor features.',
+  },
+  { files: 'src/platform/**', closed: '^@/', why: 'platform knows nothing above it.' },
+]
+
 export default defineConfigWithVueTs(
   { name: 'files-to-lint', files: ['**/*.{vue,ts}'] },
   globalIgnores(['dist', 'public', 'test-results', 'playwright-report']),
@@ -14,5 +32,11 @@ export default defineConfigWithVueTs(
       'vue/require-default-prop': 'off',
     },
   },
+  ...folders.map(({ files, closed, why }) => ({
+    files: [files],
+    rules: {
+      'no-restricted-imports': ['error', { patterns: [{ regex: closed, message: why }] }] as never,
+    },
+  })),
   skipFormatting,
 )

@@ -47,7 +47,7 @@ function ownLoader(): Plugin {
 
 /** What all pages stand on and what most of them draw with arrives as two files, not as sixty. */
 const sharedFiles = [
-  { name: 'shell', test: /plugin-vue|node_modules.@?vue|src.shell|HeaderBar/, priority: 1 },
+  { name: 'shell', test: /plugin-vue|node_modules.@?vue|src.shell/, priority: 1 },
   { name: 'kit', test: /node_modules.vant.es|src.ui/, minShareCount: 4 },
 ]
 

@@ -1,4 +1,3 @@
-import { getFileAccessHttpUrl } from '@/shell/files'
 import { http, recordsOf } from '@/shell/http'
 import { open } from '@/shell/navigation'
 import { store } from '@/shell/store'
@@ -97,12 +96,3 @@ export const judgements = [
 ]
 
 export const degreeNames: Record<string, string> = { '1': '一般事故隐患', '2': '疑似重大事故隐患' }
-
-export const noPicture = 'static/imghh/noimgss.svg'
-
-/** The addresses of a record's three picture places; its list names at most three. */
-export function picturePlaces(list: string | undefined): string[] {
-  const names = (list ?? '').split(',')
-  const shown = names.length > 3 ? [] : names
-  return [0, 1, 2].map((place) => getFileAccessHttpUrl(shown[place]) ?? noPicture)
-}

@@ -1,4 +1,4 @@
-import { scanCode } from '@/platform/scanCode'
+import { scanCode } from '@/ui/scanCode'
 import { open } from '@/shell/navigation'
 
 /** Scans the code of a risk point and opens its patrol. */

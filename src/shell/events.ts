@@ -10,7 +10,14 @@ interface AppEvents {
   permits: void
   /** A hidden danger was reported, mended or accepted. */
   dangers: void
+  /** A patrol was handed in. */
+  patrols: void
+  /** An emergency plan was carried out. */
+  emergencies: void
 }
+
+/** Events after which lists of records load anew. */
+export type Change = 'permits' | 'dangers' | 'patrols' | 'emergencies'
 
 type Listener = (payload: never) => void
 

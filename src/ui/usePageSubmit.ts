@@ -1,5 +1,5 @@
 import { onUnmounted } from 'vue'
-import { emit } from '@/shell/events'
+import { emit, type Change } from '@/shell/events'
 import { back, usePage } from '@/shell/navigation'
 import { useSubmit, type Submit } from './useSubmit'
 import { useUnsaved } from './useUnsaved'
@@ -14,7 +14,7 @@ export function usePageSubmit({
   ...submission
 }: Omit<Submit, 'done'> & {
   /** Whose lists load anew. */
-  changes: 'permits' | 'dangers'
+  changes: Change
   /** What the user would lose if he left now. */
   entries?: () => unknown
 }) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { noPicture, picturePlaces } from './danger'
+import { noPicture, picturePlaces } from './picturePlaces'
 
 const stored = (path: string) => expect.stringMatching(new RegExp(`/sys/common/static/${path}$`))
 

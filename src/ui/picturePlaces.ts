@@ -1,0 +1,10 @@
+import { getFileAccessHttpUrl } from '@/shell/files'
+
+export const noPicture = 'static/imghh/noimgss.svg'
+
+/** The addresses of a record's three picture places; its list names at most three. */
+export function picturePlaces(list: string | undefined): string[] {
+  const names = (list ?? '').split(',')
+  const shown = names.length > 3 ? [] : names
+  return [0, 1, 2].map((place) => getFileAccessHttpUrl(shown[place]) ?? noPicture)
+}
