@@ -95,3 +95,19 @@ test.each([
   expect(names()).toEqual(left)
   expect(browser.at).toBe(left.length - 1)
 })
+
+test('a page tells a query that came with its address from one that the app gave it', async () => {
+  browser.pushState(null, '', '#/zypdbgczst?zypid=7&opinion=safety_opinion')
+  const refresh = async () => {
+    stack.length = 0
+    window.dispatchEvent(new Event('popstate'))
+    await settled()
+    return stack.at(-1)
+  }
+  expect(await refresh()).toMatchObject({ fromLink: true, query: { zypid: '7' } })
+  expect(await refresh()).toMatchObject({ fromLink: true })
+  void replace('zypdbgczst', { zypid: '8' })
+  await settled()
+  expect(await refresh()).toMatchObject({ fromLink: false, query: { zypid: '8' } })
+  expect(stack.at(-1)?.query).not.toHaveProperty('opinion')
+})

@@ -15,6 +15,8 @@ export interface StackEntry {
   path: string
   page: PageEntry | undefined
   query: Record<string, unknown>
+  /** The query came with the address, which anybody can write. */
+  fromLink: boolean
   shown: Set<() => void>
   /** Each tells whether it holds entries that would be lost. */
   unsent: Set<() => boolean>
@@ -25,6 +27,7 @@ interface HistoryState {
   key: string
   depth: number
   query: Record<string, unknown>
+  fromLink: boolean
   /** Who was signed in: to anybody else the entry is an address without a query. */
   owner: string | undefined
 }
@@ -36,13 +39,19 @@ const openWithoutSignIn = [signInPage, 'pages/common/exit']
 
 let keys = 0
 
-function createEntry(path: string, depth: number, query = {}, key?: string): StackEntry {
+function createEntry(
+  path: string,
+  depth: number,
+  query = {},
+  kept: Partial<HistoryState> = {},
+): StackEntry {
   return {
-    key: key ?? `${Date.now().toString(36)}.${keys++}`,
+    key: kept.key ?? `${Date.now().toString(36)}.${keys++}`,
     depth,
     path,
     page: findPage(path),
     query,
+    fromLink: kept.fromLink ?? false,
     shown: new Set(),
     unsent: new Set(),
     close: () => {},
@@ -57,9 +66,10 @@ function allowed(path: string) {
 }
 
 function remember(entry: StackEntry, how: 'pushState' | 'replaceState' = 'replaceState') {
-  const { key, depth, query, path } = entry
-  const state: HistoryState = { key, depth, query, owner: store.userid }
-  history[how](state, '', pathInAddress() === path ? undefined : `#/${path}`)
+  const { key, depth, query, fromLink, path } = entry
+  const state: HistoryState = { key, depth, query, fromLink, owner: store.userid }
+  const isAddress = fromLink && pathInAddress() === path
+  history[how](state, '', isAddress ? undefined : `#/${path}`)
 }
 
 function pathInAddress() {
@@ -74,7 +84,8 @@ function entryFromAddress(depthOfNew: number): StackEntry {
   const path = allowed(findPage(named)?.path ?? named)
   const typed = new URLSearchParams(location.hash.split('?')[1])
   const query = path === signInPage ? {} : { ...Object.fromEntries(typed), ...kept?.query }
-  return createEntry(path, state?.depth ?? depthOfNew, query, kept?.key)
+  const fromLink = kept?.fromLink ?? location.hash.includes('?')
+  return createEntry(path, state?.depth ?? depthOfNew, query, { key: kept?.key, fromLink })
 }
 
 /** The browser needs a moment for a move through its history; the next move waits for it. */
@@ -271,6 +282,7 @@ export function usePage<Query extends object = Record<string, string>>() {
     path: entry.path,
     name: entry.page?.name ?? entry.path,
     pullDown: entry.page?.pullDown ?? false,
+    fromLink: entry.fromLink,
     isTop: computed(() => stack.at(-1) === entry),
     /** Changes the query of the page that is on top, so that a refresh comes back to what it shows now. */
     keep(changes: Partial<Query>) {
