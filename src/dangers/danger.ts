@@ -84,11 +84,6 @@ export const levels = [
   { id: '2', name: '一般隐患' },
   { id: '3', name: '重大隐患' },
 ]
-export const periods = [
-  { id: '1', name: '全部' },
-  { id: '2', name: '近一周' },
-  { id: '3', name: '近一月' },
-]
 
 export const judgements = [
   { id: '1', name: '验收通过' },
