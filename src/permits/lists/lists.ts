@@ -1,6 +1,7 @@
 import { http, recordsOf } from '@/shell/http'
 import { open } from '@/shell/navigation'
 import { tip } from '@/shell/tip'
+import type { RecordLine } from '@/ui/RecordCard.vue'
 import { shown } from '@/ui/shown'
 import { kindOfTable } from '../kinds'
 import { pageNames, pageOfForm } from '../permitPages'
@@ -8,8 +9,7 @@ import { formatDuring } from '../sheet/history'
 import { applicationStatus, priorities, results, statuses, type State } from '../states'
 import { myApplications, myDoneTasks, myTasks, type ListRow } from './myPermits'
 
-type Line = [label: string, text: unknown, color?: State['color']]
-type Lines = (row: ListRow) => Line[]
+type Lines = (row: ListRow) => RecordLine[]
 type Load = (pageNo: number, keyword: string) => Promise<ListRow[]>
 
 interface PermitList {
@@ -23,7 +23,7 @@ interface PermitList {
   open: (row: ListRow) => unknown
 }
 
-const stateLine = (label: string, states: readonly State[], code: unknown): Line => {
+const stateLine = (label: string, states: readonly State[], code: unknown): RecordLine => {
   const state = states.find(({ id }) => id === code)
   return [label, state?.name, state?.color]
 }
