@@ -72,9 +72,7 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
 
   await press(guardian, '驳回')
   await press(guardian, '提交驳回意见')
-  await said(guardian, '提交失败，请重试')
-  await press(guardian, '提交驳回意见')
-  await said(guardian, '该任务已办理或已撤回')
+  await said(guardian, '该任务已处理，请勿重复提交')
 })
 
 test('an acceptance that was saved but not passed waits for another try', async ({ as }) => {

@@ -101,7 +101,7 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
   expect(await sentBy(submit)).toEqual([save, pass])
   permit.change({ analysis: '{"id":1}' })
   expect(await sentBy(submit)).toEqual([])
-  expect(tip.toast).toHaveBeenLastCalledWith('上次的提交已经生效，不能再更改')
+  expect(tip.toast).toHaveBeenLastCalledWith('上次的提交已经生效')
   expect(await sentBy(submit)).toEqual([opinion])
 })
 

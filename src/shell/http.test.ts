@@ -66,6 +66,18 @@ test.each([
   expect(expired).toHaveBeenCalledTimes(expiries)
 })
 
+test.each([
+  [undefined, '', false],
+  [200, '<html>请先登录网络</html>', false],
+  [500, '{"status":500,"message":"数据库错误"}', false],
+  [500, `{"status":500,"message":"${lost}"}`, true],
+  [504, '<html>', false],
+  [413, '<html>', true],
+])('whether the server surely did nothing: %s %s', async (status, body, refused) => {
+  Object.assign(reply, { status, body })
+  await expect(http.post('/x')).rejects.toMatchObject({ refused })
+})
+
 test('several requests that fail after an expiry start one expiry flow', async () => {
   Object.assign(reply, { status: 500, body: JSON.stringify({ status: 500, message: lost }) })
   await Promise.allSettled([http.get('/a'), http.get('/b'), http.post('/c')])

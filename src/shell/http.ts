@@ -22,6 +22,8 @@ export class HttpError extends Error {
   constructor(
     readonly status?: number,
     readonly data?: { status?: number; message?: string },
+    /** It is certain that the server did nothing. */
+    readonly refused = false,
   ) {
     super(data?.message ?? (status ? `HTTP ${status}` : 'no answer'))
   }
@@ -53,6 +55,9 @@ async function expire() {
     expiring = false
   }
 }
+
+const saysNothingWasDone = (status: number, data?: { message?: string }) =>
+  (status >= 400 && status < 500) || data?.message === expiredMessage
 
 function judge(error: HttpError, options: RequestOptions, signIn: string) {
   if (!error.data || options.plain) return
@@ -90,6 +95,7 @@ function send<T>(method: string, url: string, body?: unknown, options: RequestOp
   const signIn = currentSignIn()
   return new Promise<ApiResult<T>>((resolve, reject) => {
     const request = new XMLHttpRequest()
+    const offline = !navigator.onLine
     const fail = (error: HttpError) => {
       judge(error, options, signIn)
       reject(error)
@@ -100,11 +106,15 @@ function send<T>(method: string, url: string, body?: unknown, options: RequestOp
     request.onload = () => {
       const { status, responseText } = request
       const data = parse(responseText)
-      if (status === 200 && data) resolve(data as ApiResult<T>)
+      if (status === 200 && data) return resolve(data as ApiResult<T>)
       // A gateway on the way answers with a page of its own in place of a record.
-      else fail(new HttpError(status, data ?? (responseText ? { status } : undefined)))
+      const told = data ?? (responseText ? { status } : undefined)
+      fail(new HttpError(status, told, saysNothingWasDone(status, data)))
     }
-    request.onerror = request.ontimeout = request.onabort = () => fail(new HttpError())
+    request.onerror =
+      request.ontimeout =
+      request.onabort =
+        () => fail(new HttpError(undefined, undefined, offline))
     if (options.onProgress) {
       const begun = performance.now()
       request.upload.onprogress = ({ loaded, total }) => {
@@ -145,14 +155,14 @@ export const http = {
     // The stored path carries the name: records join paths with commas, and addresses end at # and ?.
     form.append('file', file, name.replace(/[,#?%]/g, '_'))
     const answer = await send('POST', address('/sys/common/upload'), form, options)
-    if (!answer.success || !answer.message) throw new HttpError(200, { message: answer.message })
+    if (!answer.success || !answer.message) throw new HttpError(200, answer, true)
     return answer.message
   },
 }
 
 /** What the server answered with; its refusal is a failure like any other. */
 export function resultOf<T>({ success, message, result }: ApiResult<T>): T | undefined {
-  if (!success) throw new HttpError(200, { message })
+  if (!success) throw new HttpError(200, { message }, true)
   return result
 }
 

@@ -13,7 +13,7 @@ interface Question {
 export const tipState = reactive({
   notice: undefined as { kind: Kind; text: string; id: number } | undefined,
   busy: undefined as string | undefined,
-  questions: [] as Array<Question & { answer: (yes: boolean) => void }>,
+  questions: [] as Array<Question & { answer: (yes?: boolean) => void }>,
 })
 
 let notices = 0
@@ -45,8 +45,11 @@ export const tip = {
   loaded: () => (tipState.busy = undefined),
 }
 
-/** Asks before something is done; leaving the question open means no. */
-export function confirm(question: Question): Promise<boolean> {
+/** Lets the user choose between two ways; he chooses neither when he leaves the question. */
+export function ask(question: Question): Promise<boolean | undefined> {
   tipState.notice = undefined
   return new Promise((resolve) => tipState.questions.push({ ...question, answer: resolve }))
 }
+
+/** Asks before something is done; leaving the question means no. */
+export const confirm = async (question: Question) => (await ask(question)) === true

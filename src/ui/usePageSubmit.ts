@@ -5,21 +5,20 @@ import { useSubmit, type Submit } from './useSubmit'
 import { useUnsaved } from './useUnsaved'
 
 /**
- * A submit that ends its page. The lists load anew, also when the user leaves after a failure: the
- * answer may have got lost. A page that lies beneath another one goes when it is uncovered.
+ * A submit that ends its page. The user is asked before he leaves entries that were not sent. The lists
+ * load anew, also when he leaves after a failure: the answer may have got lost. A page that lies beneath
+ * another one goes when it is uncovered.
  */
-export function usePageSubmit({
+export function usePageSubmit<Entries>({
   changes,
-  entries = () => undefined,
-  ...submission
-}: Omit<Submit, 'done'> & {
+  ...form
+}: Omit<Submit<Entries>, 'done'> & {
   /** Whose lists load anew. */
   changes: Change
-  /** What the user would lose if he left now. */
-  entries?: () => unknown
 }) {
   const page = usePage()
-  const safe = useUnsaved(entries)
+  const { entries, steps, showTaken } = form
+  const safe = useUnsaved(() => entries?.())
   let sent = false
   let finished = false
 
@@ -30,12 +29,18 @@ export function usePageSubmit({
     if (sent && !finished) emit(changes)
   })
 
-  return useSubmit({
-    ...submission,
+  const submission = useSubmit({
+    ...form,
     steps() {
       sent = true
-      return submission.steps()
+      return steps()
     },
+    showTaken:
+      showTaken &&
+      (async () => {
+        await showTaken()
+        safe()
+      }),
     done() {
       finished = true
       safe()
@@ -43,4 +48,6 @@ export function usePageSubmit({
       return page.isTop.value ? back() : undefined
     },
   })
+  page.confirmLeave(() => submission.state.value === 'taken')
+  return submission
 }
