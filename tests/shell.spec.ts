@@ -105,6 +105,30 @@ test('a double tap with gloves opens one page and leaves one page', async ({ as 
   await expect(title(page)).toHaveText('通讯录')
 })
 
+test('a finger that comes down while a sheet comes up chooses nothing there', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/common/helloWorld')
+  const field = page.getByRole('textbox', { name: '类型' })
+  const choice = page.getByRole('button', { name: '本周工作' })
+  await expect(field).toHaveValue('日常记录')
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  await field.click()
+  await page.clock.runFor(200)
+  await page.waitForTimeout(400)
+
+  const { x, y } = (await choice.boundingBox())!
+  const finger = await page.context().newCDPSession(page)
+  const touchPoints = [{ x: x + 40, y: y + 20 }]
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
+  await page.clock.runFor(300)
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await page.waitForTimeout(100)
+  await expect(field).toHaveValue('日常记录')
+  await page.clock.runFor(100)
+  await choice.click()
+  await expect(field).toHaveValue('本周工作')
+})
+
 test('the way back closes a sheet before it leaves the page', async ({ as }) => {
   const page = await as('zhangwei')
   await page.goto('/#/pages/common/helloWorld')

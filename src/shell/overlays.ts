@@ -1,4 +1,5 @@
 import { onUnmounted, watch, type Ref } from 'vue'
+import { settle } from './settle'
 
 /** Browsers that have it hand it the phone's back gesture, also where no page lies beneath. */
 declare class CloseWatcher {
@@ -30,7 +31,9 @@ export function useBackCloses(show: Ref<boolean>) {
     gesture?.destroy()
     gesture = undefined
     const index = overlays.indexOf(close)
-    if (index >= 0) overlays.splice(index, 1)
+    if (index < 0) return
+    overlays.splice(index, 1)
+    settle()
   }
 
   watch(
@@ -38,6 +41,7 @@ export function useBackCloses(show: Ref<boolean>) {
     (shown) => {
       if (!shown) return forget()
       overlays.push(close)
+      settle()
       listen()
     },
     { immediate: true },
