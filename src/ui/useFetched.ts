@@ -1,0 +1,24 @@
+import { reactive, shallowRef } from 'vue'
+
+export type FetchedData<Data> = ReturnType<typeof useFetched<Data>>
+
+/** What the server gives at once: still on its way, here, or failed. Answers to an earlier question are dropped. */
+export function useFetched<Data>(fetch: () => Promise<Data>) {
+  const data = shallowRef<Data>()
+  const failed = shallowRef(false)
+  let latest = 0
+
+  async function load() {
+    const asked = ++latest
+    failed.value = false
+    try {
+      const fetched = await fetch()
+      if (asked === latest) data.value = fetched
+    } catch {
+      if (asked === latest) failed.value = true
+    }
+  }
+  void load()
+
+  return reactive({ data, failed, load })
+}
