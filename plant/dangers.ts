@@ -177,12 +177,6 @@ export function dangers(plant: Plant): void {
     plant.notify(person, title, `<p>${text}</p><p>整改期限：${danger.rectifyCloseTime}</p>`)
   }
 
-  function within(departId: string, unitId: string): boolean {
-    for (let id = departId; id; id = plant.department(id)?.parentId ?? '')
-      if (id === unitId) return true
-    return false
-  }
-
   /** The list's filters; for the first three, code "1" or nothing means all. */
   function filters(call: Call, me: Person): ((row: Danger) => boolean)[] {
     const source = call.optional('sourceId')
@@ -199,7 +193,7 @@ export function dangers(plant: Plant): void {
       (row) => row.findTime >= since,
       (row) => !finder || row.finder === finder,
       (row) => !rectifier || row.rectifier === rectifier,
-      (row) => !departId || within(row.departId, departId),
+      (row) => !departId || plant.within(row.departId, departId),
     ]
   }
 }

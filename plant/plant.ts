@@ -189,6 +189,13 @@ export class Plant {
     return this.department(person.departId)
   }
 
+  /** Whether a department is this unit or belongs to it. */
+  within(departId: string, unitId: string): boolean {
+    for (let id = departId; id; id = this.department(id)?.parentId ?? '')
+      if (id === unitId) return true
+    return false
+  }
+
   positionOf(person: Person): string {
     return this.positions.find((one) => one.code === person.post)?.name ?? person.post
   }

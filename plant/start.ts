@@ -11,6 +11,7 @@ import { account } from './account.ts'
 import { announcements } from './announcements.ts'
 import { dangers } from './dangers.ts'
 import { directory } from './directory.ts'
+import { emergency } from './emergency.ts'
 import { files } from './files.ts'
 import { permits } from './permits.ts'
 import { Plant } from './plant.ts'
@@ -22,6 +23,7 @@ const subjects: ((plant: Plant) => void)[] = [
   directory,
   announcements,
   dangers,
+  emergency,
   permits,
 ]
 
