@@ -7,16 +7,17 @@ import {
   subclasses,
 } from './dangers/dictionaries.ts'
 import { drawnPhotos, drawnSignature, signaturePath } from './dangers/pictures.ts'
-import { practiceDangers } from './dangers/practice.ts'
 import { statistics } from './dangers/statistics.ts'
 import { dateTime, daysAgo } from './dates.ts'
+import { storedPath, storedPhotos } from './files.ts'
 import { escapeHtml } from './html.ts'
+import { findRisk, foundInPassing } from './patrol/risks.ts'
 import type { Person } from './people.ts'
 import { ok, refuse, type Call, type Plant } from './plant.ts'
 
 /** Hidden dangers: reported, mended by the named rectifier, passed or sent back by the named acceptor. */
 export function dangers(plant: Plant): void {
-  const rows = practiceDangers()
+  const rows = plant.dangers
   const write = (path: string, svg: string) => plant.files.set(path, new TextEncoder().encode(svg))
   for (const [path, svg] of drawnPhotos()) write(path, svg)
   for (const { username, realname } of plant.people)
@@ -83,10 +84,14 @@ export function dangers(plant: Plant): void {
     if (subclass && subclass !== '0' && !named(subclasses.get(mainClass), subclass))
       refuse('隐患小类不属于所选隐患大类')
     const subclassName = named(subclasses.get(mainClass), subclass) ?? ''
+    const riskId = call.optional('fengxianid')
+    const risk = findRisk(riskId)
+    if (riskId && riskId !== foundInPassing && !risk) refuse('风险点不存在')
     const danger: Danger = {
       id: String(501 + rows.length),
+      riskId: risk?.id ?? '',
       departId: call.optional('yhbmnameid') || call.me.departId,
-      riskName: ['随手拍', subclassName].filter(Boolean).join('·'),
+      riskName: risk?.name ?? ['随手拍', subclassName].filter(Boolean).join('·'),
       dispict: call.optional('yhxqinfo'),
       dangerDegree: level === 3 ? '2' : '1',
       result: call.optional('yhhgname').replace(/,$/, ''),
@@ -95,7 +100,7 @@ export function dangers(plant: Plant): void {
       dangerSubclass: subclassName,
       findTime: dateTime(),
       rectifyCloseTime: call.optional('zgqxdate'),
-      dangerImage: photos(call, 'yhstimg') || refuse('请上传隐患照片'),
+      dangerImage: storedPhotos(plant, call, 'yhstimg') || refuse('请上传隐患照片'),
       finder: call.me.username,
       rectifier: someone(call.optional('zgrnameid')),
       acceptor: someone(call.optional('csrnameid')),
@@ -110,7 +115,7 @@ export function dangers(plant: Plant): void {
 
   plant.post('/dp/dpDangerList/rectifyHiddenDanger', (call) => {
     const danger = waiting(call, '1', 'rectifier')
-    const image = photos(call, 'zgstimg') || refuse('请上传整改照片')
+    const image = storedPhotos(plant, call, 'zgstimg') || refuse('请上传整改照片')
     danger.rectify.unshift({ image, ...handling(call, 'zgxqinfo', 'zgsignimg') })
     danger.state = '2'
     tell(danger.acceptor, '您有隐患待验收', danger)
@@ -142,20 +147,8 @@ export function dangers(plant: Plant): void {
       suggestions: call.optional(words),
       handleTime: dateTime(),
       officer: call.me.username,
-      signature: stored(call.optional(signature)),
+      signature: storedPath(plant, call.optional(signature)),
     }
-  }
-
-  /** The filled ones of three photo slots, joined as records keep them. */
-  function photos(call: Call, prefix: string): string {
-    return ['aa', 'bb', 'cc']
-      .map((slot) => stored(call.optional(prefix + slot)))
-      .filter(Boolean)
-      .join()
-  }
-
-  function stored(path: string): string {
-    return !path || plant.files.has(path) ? path : refuse('图片不存在，请重新上传')
   }
 
   function someone(username: string): string {

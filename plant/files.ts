@@ -1,6 +1,6 @@
 import { extname } from 'node:path'
 import type { Context } from 'hono'
-import { ok, refuse, type Plant } from './plant.ts'
+import { ok, refuse, type Call, type Plant } from './plant.ts'
 
 const largestImage = 10 * 1024 * 1024
 
@@ -32,8 +32,22 @@ export function files(plant: Plant): void {
     const path = context.req.path.slice('/sys/common/static/'.length)
     const bytes = plant.files.get(decoded(path))
     if (!bytes) return context.json({ status: 404, message: '文件不存在' }, 404)
-    return stored(context, bytes, contentTypes[extname(path).toLowerCase()])
+    const drawn = Buffer.from(bytes.subarray(0, 4)).toString() === '<svg'
+    return stored(context, bytes, contentTypes[drawn ? '.svg' : extname(path).toLowerCase()])
   })
+}
+
+/** A path that a form has sent: of a stored file, or '' for none. */
+export function storedPath(plant: Plant, path: string): string {
+  return !path || plant.files.has(path) ? path : refuse('图片不存在，请重新上传')
+}
+
+/** The filled ones of three photo slots, joined as records keep them. */
+export function storedPhotos(plant: Plant, call: Call, prefix: string): string {
+  return ['aa', 'bb', 'cc']
+    .map((slot) => storedPath(plant, call.optional(prefix + slot)))
+    .filter(Boolean)
+    .join()
 }
 
 function decoded(path: string): string {

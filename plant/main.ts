@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
+import { codesPath } from './patrol.ts'
 import { dutyNames, practicePassword } from './people.ts'
 import { startPlant } from './start.ts'
 
@@ -25,6 +26,7 @@ try {
   )
   console.log(`\n岚泽智慧安全  ${url}\n`)
   console.log(`练习用户（密码都是 ${practicePassword}）\n${rows.join('\n')}\n`)
+  console.log(`风险点二维码（练习扫一扫）  ${url}${codesPath}\n`)
   if (!existsSync(join(dist, 'index.html')))
     console.log(`No app in ${dist}/ yet: npm run build makes it.\n`)
 } catch (error) {

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono, type Context } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
+import { practiceDangers } from './dangers/practice.ts'
 import { dateTime } from './dates.ts'
 import {
   practiceDepartments,
@@ -114,6 +115,7 @@ export class Plant {
   readonly departments = practiceDepartments()
   readonly positions = practicePositions()
   readonly messages: Message[] = []
+  readonly dangers = practiceDangers()
   /** The counters on a person's home card; the subject that knows a number puts its rule here. */
   readonly counters: Partial<Record<Counter, (person: Person) => number>> = {}
   /** Stored files by their path. */

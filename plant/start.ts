@@ -13,6 +13,7 @@ import { dangers } from './dangers.ts'
 import { directory } from './directory.ts'
 import { emergency } from './emergency.ts'
 import { files } from './files.ts'
+import { patrol } from './patrol.ts'
 import { permits } from './permits.ts'
 import { Plant } from './plant.ts'
 
@@ -24,6 +25,7 @@ const subjects: ((plant: Plant) => void)[] = [
   announcements,
   dangers,
   emergency,
+  patrol,
   permits,
 ]
 

@@ -1,18 +1,8 @@
-import { readFile, writeFile } from 'node:fs/promises'
-import { createRequire } from 'node:module'
-import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
-
-const wasm = createRequire(import.meta.url).resolve('zxing-wasm/writer/zxing_writer.wasm')
-
-/** A drawn code that says `text`. */
-async function draw(text: string, scale: number) {
-  const file = await readFile(wasm)
-  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(file).buffer } })
-  return writeBarcode(text, { format: 'QRCode', scale, addQuietZones: true })
-}
+import { writeFile } from 'node:fs/promises'
+import { drawCode } from '../plant/codes.ts'
 
 export async function codePicture(text: string) {
-  const { image } = await draw(text, 8)
+  const { image } = await drawCode(text, 8)
   return {
     name: 'code.png',
     mimeType: 'image/png',
@@ -22,7 +12,7 @@ export async function codePicture(text: string) {
 
 /** A film of one still frame that Chromium can take for what its camera sees. */
 export async function codeFilm(text: string, path: string) {
-  const { symbol } = await draw(text, 8)
+  const { symbol } = await drawCode(text, 8)
   const [width, height] = [640, 480]
   const light = Buffer.alloc(width * height, 200)
   const [left, top] = [(width - symbol.width) >> 1, (height - symbol.height) >> 1]

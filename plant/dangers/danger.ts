@@ -1,6 +1,8 @@
 /** A hidden danger as the plant keeps it; persons are user names. */
 export interface Danger {
   id: string
+  /** The place on the plant's risk list at which it was found, '' elsewhere. */
+  riskId: string
   departId: string
   riskName: string
   dispict: string

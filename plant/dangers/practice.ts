@@ -1,4 +1,5 @@
 import { daysAgo } from '../dates.ts'
+import { risks } from '../patrol/risks.ts'
 import type { Danger } from './danger.ts'
 import { photoPath, signaturePath, type SceneName, type Stage } from './pictures.ts'
 
@@ -469,6 +470,7 @@ export function practiceDangers(): Danger[] {
     const reason = one.refused ?? '现场检查合格，同意验收。'
     return {
       id: String(501 + index),
+      riskId: risks.find(({ name }) => name === one.where)?.id ?? '',
       departId: one.departId,
       riskName: one.where,
       dispict: one.what,

@@ -32,4 +32,6 @@ export function statistics(dangers: Danger[], year: number, period: number) {
   }
 }
 
-const share = (part: number, whole: number) => `${((whole ? part / whole : 0) * 100).toFixed(2)}%`
+/** A percentage text such as "66.67%". */
+export const share = (part: number, whole: number) =>
+  `${((whole ? part / whole : 0) * 100).toFixed(2)}%`
