@@ -12,6 +12,7 @@ import { announcements } from './announcements.ts'
 import { dangers } from './dangers.ts'
 import { directory } from './directory.ts'
 import { emergency } from './emergency.ts'
+import { exams } from './exams.ts'
 import { files } from './files.ts'
 import { patrol } from './patrol.ts'
 import { permits } from './permits.ts'
@@ -26,6 +27,7 @@ const subjects: ((plant: Plant) => void)[] = [
   dangers,
   emergency,
   patrol,
+  exams,
   permits,
 ]
 
