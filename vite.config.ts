@@ -45,9 +45,10 @@ function ownLoader(): Plugin {
   }
 }
 
-/** What all pages stand on and what most of them draw with arrives as two files, not as sixty. */
+/** What all pages stand on, what most of them draw with, and the charts arrive as three files, not as sixty. */
 const sharedFiles = [
   { name: 'shell', test: /plugin-vue|node_modules.@?vue|src.shell/, priority: 1 },
+  { name: 'charts', test: /src.ui.charts|node_modules.(d3-|internmap)/, priority: 1 },
   { name: 'kit', test: /node_modules.vant.es|src.ui/, minShareCount: 4 },
 ]
 

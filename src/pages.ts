@@ -179,7 +179,7 @@ export const pages: PageEntry[] = [
   page('pages/tavix/weixianyjk', '危险源监控'),
   page('pages/tavix/kstongji', '考试统计', { pullDown: true }),
   page('pages/tavix/ksecharts', '考试图表'),
-  page('pages/tavix/echartdemo', '图表样例'),
+  page('pages/tavix/echartdemo', '图表样例', { view: () => import('./samples/ChartsPage.vue') }),
   page('pages/tavix/kstjecha', '考试统计图表'),
   page('pages/tavix/videoplayer', '视频播放组件'),
   page('pages/tavix/videodemo', '视频播放样例'),

@@ -1,0 +1,43 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+/** Draws a real finger over the page: what moves is the browser's own scrolling. */
+async function swipe(page: Page, from: { x: number; y: number }, by: { x?: number; y?: number }) {
+  const browser = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (typeof from)[]) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', from)
+  for (let part = 0.1; part <= 1; part += 0.1)
+    await touch('touchMove', {
+      x: from.x + part * (by.x ?? 0),
+      y: from.y + part * (by.y ?? 0),
+    })
+  await touch('touchEnd')
+}
+
+test('ten thousand readings scroll under the finger, which tells the value there', async ({
+  as,
+}) => {
+  const page = await as('zhangwei', 'pages/tavix/echartdemo')
+  const curve = page.locator('figure').filter({ hasText: '曲线图(单位:%)' })
+  await expect(curve).toContainText('2026-01-01 00:00:00 至 2026-01-01 23:59:51，共10000个读数')
+  await expect(curve.getByRole('row', { name: '氧气' })).toContainText('21.4 % 00:44:55')
+
+  const name = (time: string) => curve.getByText(time, { exact: true })
+  await name('00:00:00').scrollIntoViewIfNeeded()
+  const { x, y } = (await name('00:00:51').boundingBox())!
+  const finger = { x: x + 8, y: y - 100 }
+  await swipe(page, finger, { x: -200 })
+  await expect(curve.getByRole('status')).toHaveText(/^2026-01-01 00:00:51 氧气 20.92 %/)
+  await expect(name('00:00:00')).not.toBeInViewport()
+
+  await curve.locator('input').fill('1')
+  await expect(name('23:59:51')).toBeInViewport()
+  expect(await curve.locator('circle').count()).toBeLessThan(200)
+
+  // A finger that goes up the page takes the page along; one that only stops a scroll does not.
+  await expect(async () => {
+    await swipe(page, finger, { y: -150 })
+    await expect(name('23:59:51')).not.toBeInViewport({ timeout: 500 })
+  }).toPass()
+})
