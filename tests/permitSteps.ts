@@ -44,6 +44,7 @@ export async function fill(page: Page, kind: PermitKind, texts: Record<string, s
         await pick(page, `添加${label}`, people[key]!)
         break
       case 'department':
+      case 'unit':
         await pick(page, label, '粘胶车间')
         break
       case 'time':

@@ -55,7 +55,7 @@ export function recordAnswer(plant: Plant, { id, kind, createdBy, values }: Perm
     if (typeof value !== 'string' || !value) continue
     if (field.input === 'person') answer[companionOf(key, field)] = plant.person(value)?.realname
     if (field.input === 'people') answer[companionOf(key, field)] = realnames(plant, value)
-    if (field.input === 'department' && field.keeps === 'id')
+    if (field.input === 'department')
       answer[companionOf(key, field)] = plant.department(value)?.name
   }
   return answer

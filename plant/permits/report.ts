@@ -78,7 +78,7 @@ function shownValue(key: string, field: Field, values: Values): string {
     case 'people':
       return readNames(values[companionOf(key, field)] ?? value).join('、')
     case 'department':
-      return String((field.keeps === 'id' ? values[companionOf(key, field)] : value) ?? '')
+      return String(values[companionOf(key, field)] ?? '')
     default:
       return String(value ?? '')
   }

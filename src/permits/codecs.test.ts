@@ -64,6 +64,12 @@ describe('gas analyses', () => {
     (stored) => expect(writeAnalyses(readAnalyses(stored))).toBe(stored),
   )
 
+  it('reads a text with the signs between two rows whole', () => {
+    const reading = { id: 1, name: 'a"}^{"b\\^{' }
+    const stored = `${JSON.stringify(reading)}^${first}`
+    expect(readAnalyses(stored)).toEqual([reading, JSON.parse(first)])
+  })
+
   it('keeps the separator within a text apart', () => {
     const rows = [
       { id: 1, name: 'a^b_c' },

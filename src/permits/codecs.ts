@@ -18,23 +18,32 @@ export const noMeasure: Measure = { personid: '', personname: nobody, option: fa
 export const isRead = <Row extends object>(piece: Piece<Row>): piece is Row =>
   typeof piece === 'object'
 
-/** Cuts a list of JSON texts where one ends or the next begins: names may hold the separator too. */
+/** A row is flat; its texts may hold anything, the separator of the rows too. */
+const row = /\{(?:[^{}"]|"(?:[^"\\]|\\.)*")*\}/y
+
+function readRow(text: string, at: number): { read: object; end: number } | undefined {
+  row.lastIndex = at
+  const found = row.exec(text)?.[0]
+  try {
+    return found ? { read: JSON.parse(found) as object, end: row.lastIndex } : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** What cannot be read ends where the next row begins, so that all others keep their places. */
 function readList<Row extends object>(text: unknown, separator: string): Piece<Row>[] {
   if (typeof text !== 'string' || !text) return []
-  const pieces: string[] = []
-  for (const part of text.split(separator)) {
-    const before = pieces.at(-1)
-    if (before === undefined || before.endsWith('}') || part.startsWith('{')) pieces.push(part)
-    else pieces.splice(-1, 1, before + separator + part)
+  const pieces: Piece<Row>[] = []
+  for (let at = 0; at <= text.length; at++) {
+    const found = readRow(text, at)
+    const whole = found && [separator, undefined].includes(text[found.end])
+    const next = text.indexOf(`${separator}{`, at)
+    const end = whole ? found.end : next < 0 ? text.length : next
+    pieces.push(whole ? (found.read as Row) : text.slice(at, end))
+    at = end
   }
-  return pieces.map((piece) => {
-    try {
-      const row: unknown = JSON.parse(piece)
-      return typeof row === 'object' && row !== null ? (row as Row) : piece
-    } catch {
-      return piece
-    }
-  })
+  return pieces
 }
 
 const escapes: Record<string, string> = { _: '\\u005f', '^': '\\u005e' }

@@ -22,13 +22,17 @@ export interface AnalysisColumn {
 
 type Input =
   | { input: 'flag'; start: 0 | 1 }
-  | { input: 'text'; decimal?: boolean }
+  /** The keyboard that suits what is typed; `decimal` takes one number and nothing else. */
+  | { input: 'text'; keyboard?: 'decimal' | 'numeric' | 'tel' }
   | { input: 'area' }
   | { input: 'fixed'; text: string }
   | { input: 'person' }
   | { input: 'people' }
-  | { input: 'department'; keeps: 'id' | 'name' }
-  | { input: 'time' }
+  | { input: 'department' }
+  /** The record keeps the name alone, so it can also be that of a unit outside the plant. */
+  | { input: 'unit' }
+  /** `from`: the time before it, at which its choice starts. */
+  | { input: 'time'; from?: string }
   | {
       input: 'choice'
       options: readonly Option[]
@@ -77,8 +81,16 @@ export const text = (label: string, more?: FieldOptions): Field => ({
   input: 'text',
   ...more,
 })
-/** One line that takes digits and one point only. */
-export const decimal = (label: string): Field => ({ label, input: 'text', decimal: true })
+/** One line that takes a number such as 12.5 only. */
+export const decimal = (label: string): Field => ({ label, input: 'text', keyboard: 'decimal' })
+/** How many there are of something; older records hold words too. */
+export const count = (label: string, more?: FieldOptions): Field => ({
+  label,
+  input: 'text',
+  keyboard: 'numeric',
+  ...more,
+})
+export const phone = (label: string): Field => ({ label, input: 'text', keyboard: 'tel' })
 /** Several lines. */
 export const area = (label: string): Field => ({ label, input: 'area' })
 /** The same in every permit of the kind. */
@@ -100,16 +112,10 @@ export const people = (label: string, more?: FieldOptions): Field => ({
 export const department = (label: string, more?: FieldOptions): Field => ({
   label,
   input: 'department',
-  keeps: 'id',
   ...more,
 })
-/** A picked department of which the record keeps the name alone. */
-export const departmentName = (label: string): Field => ({
-  label,
-  input: 'department',
-  keeps: 'name',
-})
-export const time = (label: string): Field => ({ label, input: 'time' })
+export const unit = (label: string): Field => ({ label, input: 'unit' })
+export const time = (label: string, from?: string): Field => ({ label, input: 'time', from })
 export const choice = (
   label: string,
   options: readonly Option[],

@@ -31,7 +31,7 @@ export interface PermitKind {
   /** What the applicant has sent. */
   view: Page
   /** In the order in which a permit goes through them. */
-  tasks: readonly TaskPage[]
+  tasks: readonly Task[]
   done: Page & {
     /** Its conditions look at the role in which the user handled the task; else all see the same. */
     differsByRole?: boolean
@@ -61,7 +61,7 @@ type Start = 'me' | 'my department' | 'now' | 'empty'
 /** Applicant, the two guardians, analyst, approvers, acceptor. */
 export type PermitRole = 'fqr' | 'jhr1' | 'jhr2' | 'hy' | 'zst' | 'ys'
 
-export interface TaskPage extends Page, Saving {
+export interface Task extends Page, Saving {
   role: Exclude<PermitRole, 'fqr'>
   /** The number behind the kind's form name; none for the approvers. */
   form: '' | '2' | '3' | '4' | '5'

@@ -1,4 +1,4 @@
-import type { Page, PermitKind, PermitRole, Saving, TaskPage } from './kind'
+import type { Page, PermitKind, PermitRole, Saving, Task } from './kind'
 import { kinds } from './kinds'
 
 /** The values that travel to a permit's pages, as the lists got them from the server. */
@@ -24,7 +24,7 @@ interface PermitPage {
   /** What the kind tells of the page. */
   page: Page & Saving
   /** The same, where a task is handled. */
-  task?: TaskPage
+  task?: Task
 }
 
 export const pageNames = ({ code }: PermitKind) => ({
@@ -32,7 +32,7 @@ export const pageNames = ({ code }: PermitKind) => ({
   application: `zypsqinfo${code}`,
   view: `zypsqlook${code}`,
   done: `zypyibinfo${code}`,
-  task: (task: TaskPage) => `zypdb${code}${task.page}`,
+  task: (task: Task) => `zypdb${code}${task.page}`,
 })
 
 const pages = new Map<string, PermitPage>()

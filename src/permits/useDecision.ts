@@ -3,12 +3,12 @@ import { http } from '@/shell/http'
 import { usePageSubmit } from '@/ui/usePageSubmit'
 import type { Step } from '@/ui/useSubmit'
 import { pass, reject, toApplicant, writeOpinion, type BackTarget } from './decision'
-import type { TaskPage } from './kind'
+import type { Task } from './kind'
 import { findRow, myDoneTasks, myTasks } from './lists/myPermits'
 import type { Permit } from './usePermit'
 
 /** Passing or rejecting a task: its fields are saved, it is decided, and the opinion is written. */
-export function useDecision(permit: Permit, task: TaskPage) {
+export function useDecision(permit: Permit, task: Task) {
   const { kind, query, passing } = permit
   const comments = reactive({ pass: '同意', reject: '不同意' })
   const targets = ref<BackTarget[]>([])

@@ -73,6 +73,9 @@ export function usePermit() {
     if (start === 'now') startWith({ [key]: dateText(dateColumns('', 'second')) })
     if (start === 'empty') startWith({ [key]: '' })
   }
+  for (const [key, field] of Object.entries(kind.fields)) {
+    if (isNew && field.input === 'fixed') startWith({ [key]: field.text })
+  }
 
   async function load() {
     failed.value = false

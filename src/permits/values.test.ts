@@ -1,6 +1,9 @@
 import { describe, expect, it } from 'vitest'
 import {
   choice,
+  decimal,
+  department,
+  fixed,
   flag,
   hazards,
   numbered,
@@ -8,11 +11,10 @@ import {
   person,
   text,
   type Field,
-  type Values,
 } from './field'
 import { defineKind } from './kind'
 import { workAtHeight } from './kinds/workAtHeight'
-import { applies, isMissing, measureParts, readable, valueOf } from './values'
+import { applies, isMissing, numberIn, readable, valueOf } from './values'
 
 const kindWith = (fields: Record<string, Field>) => defineKind({ ...workAtHeight, fields })
 
@@ -26,7 +28,9 @@ const kind = kindWith({
   }),
   risks: hazards('危险辨识'),
   pressure: text('压力'),
-  blindPlate: text('盲板数量', { empty: '0' }),
+  height: decimal('作业高度'),
+  no: fixed('编号', 'ROZ-JL-11'),
+  unit: department('属地部门'),
 })
 
 describe('what is shown and what is sent', () => {
@@ -46,6 +50,11 @@ describe('what is shown and what is sent', () => {
     ['risks', { risks: '7,1' }, '高处坠落、其他', '7,1'],
     ['pressure', { pressure: 0 }, '0', 0],
     ['pressure', {}, '', ''],
+    ['height', { height: '5-8' }, '5-8', '5-8'],
+    ['height', { height: '.' }, '', ''],
+    ['no', {}, '', ''],
+    ['unit', { unit: 'A01' }, '', 'A01'],
+    ['unit', { unit: 'A01', unitRealName: '粘胶车间' }, '粘胶车间', 'A01'],
   ])('%s of %j', (key, record, shown, sent) => {
     expect(readable(kind, key, record)).toBe(shown)
     expect(valueOf(kind, key, record)).toBe(sent)
@@ -59,6 +68,7 @@ it.each([
   ['method', { method: 0 }, true],
   ['method', { method: 1 }, false],
   ['workers', { workers: ',' }, true],
+  ['height', { height: '.' }, true],
 ])('asks for %s of %j: %s', (key, record, asked) => {
   expect(isMissing(kind, key, record)).toBe(asked)
 })
@@ -66,14 +76,6 @@ it.each([
 it('leaves out a field whose flag is off', () => {
   expect(applies(kind, 'officer', {})).toBe(false)
   expect(applies(kind, 'officer', { crossRegion: 1 })).toBe(true)
-})
-
-it('puts live values into the text of a measure', () => {
-  const measure = '加盲板（{blindPlate}）块，压力（{pressure}）'
-  const read = (values: Values) =>
-    measureParts(measure, kind, values).map(({ text, live }) => (live ? `[${text}]` : text))
-  expect(read({ blindPlate: '3' }).join('')).toBe('加盲板（[3]）块，压力（[暂无数据]）')
-  expect(read({ pressure: 0 }).join('')).toBe('加盲板（[0]）块，压力（[0]）')
 })
 
 it.each([
@@ -88,3 +90,12 @@ it.each([
 ])('a height of "%s" is of class %i', (height, type) => {
   expect(valueOf(workAtHeight, 'type', { height, type: 4 })).toBe(type)
 })
+
+it.each([
+  ['12。5', '12.5'],
+  ['１２', '12'],
+  ['约16米', '16'],
+  ['1.6.5', '1.6'],
+  ['.5', '.5'],
+  ['米', ''],
+])('typing "%s" means %s', (typed, number) => expect(numberIn(typed)).toBe(number))

@@ -1,4 +1,3 @@
-import { missing } from '@/ui/shown'
 import { readHazards, readMeasures, readNames, writeMeasures, writeNames } from './codecs'
 import { companionOf, plainLabel, type Field, type Values } from './field'
 import type { PermitKind } from './kind'
@@ -27,10 +26,10 @@ export function valueOf(kind: PermitKind, key: string, values: Values): unknown 
   switch (field?.input) {
     case 'flag':
       return isOn(kind, key, values) ? 1 : 0
+    case 'text':
+      return field.keyboard === 'decimal' && value === '.' ? '' : (value ?? '')
     case 'people':
       return writeNames(readNames(value))
-    case 'fixed':
-      return isEmpty(value) ? field.text : value
     case 'choice': {
       const chosen = field.from?.(values) ?? value
       return isEmpty(chosen) ? (field.none ?? field.options[0]?.id ?? '') : chosen
@@ -53,11 +52,12 @@ export function readable(kind: PermitKind, key: string, values: Values): string 
     case 'flag':
       return value === 1 ? '是' : '否'
     case 'person':
-    case 'people':
-    case 'department': {
+    case 'people': {
       const name = textOf(values[companionOf(key, field)])
       return readNames(name || textOf(value)).join('、')
     }
+    case 'department':
+      return textOf(values[companionOf(key, field)])
     case 'choice':
     case 'state':
       return field.options.find(({ id }) => String(id) === String(value))?.name ?? ''
@@ -77,22 +77,10 @@ export function isMissing(kind: PermitKind, key: string, values: Values): boolea
   return isEmpty(value) || (field?.input === 'choice' && String(value) === String(field.none))
 }
 
-const emptyText = (field: Field | undefined) => field?.empty ?? missing
-
-/** A measure cut into its fixed words and the live values of the fields that it names. */
-export function measureParts(
-  text: string,
-  kind: PermitKind,
-  values: Values,
-): { text: string; live: boolean }[] {
-  return text
-    .split(/\{(\w+)\}/)
-    .map((part, index) =>
-      index % 2
-        ? { text: readable(kind, part, values) || emptyText(kind.fields[part]), live: true }
-        : { text: part, live: false },
-    )
-    .filter((part) => part.text)
+/** The number in what was typed: "约12。5米" and "１２.5" mean 12.5. */
+export function numberIn(typed: string): string {
+  const text = typed.normalize('NFKC').replace(/[。,]/g, '.')
+  return /\d+\.?\d*|\.\d*/.exec(text)?.[0] ?? ''
 }
 
 /** The placeholder of a field that can be changed. */
@@ -101,6 +89,7 @@ export function hintOf(field: Field): string {
   switch (field.input) {
     case 'person':
     case 'department':
+    case 'unit':
     case 'time':
       return `点击选择${label}`
     case 'people':

@@ -1,12 +1,14 @@
 import {
   analyses,
   computed,
-  departmentName,
+  count,
   fixed,
   measures,
   opinion,
   person,
+  phone,
   text,
+  unit,
 } from '../field'
 import { card, defineKind, draft, edit, process, show } from '../kind'
 import { acceptance, acceptanceToFill, applicant, reminder } from './usualCards'
@@ -83,8 +85,8 @@ export const confinedSpace = defineKind({
   fields: {
     ...usualFields,
     no: fixed('编号', 'ROZ-JL-03.2'),
-    telephone: text('联系方式'),
-    confinedSpaceUnit: departmentName('受限空间所在单位'),
+    telephone: phone('联系方式'),
+    confinedSpaceUnit: unit('受限空间所在单位'),
     confinedSpaceName: text('受限空间名称'),
     originalMediaName: text('原有介质名称'),
     directorPerson: person('作业现场负责人'),
@@ -104,12 +106,12 @@ export const confinedSpace = defineKind({
       ],
       11,
     ),
-    fireFighting: text('消防器材数量', { empty: '0' }),
-    lifeline: text('救生绳数量', { empty: '0' }),
-    tripod: text('救生三脚架数量'),
-    respirator: text('呼吸装备数量', { empty: '0' }),
-    im: text('通讯工具数量', { empty: '0' }),
-    lighting: text('低压照明工具数量', { empty: '0' }),
+    fireFighting: count('消防器材数量', { empty: '0' }),
+    lifeline: count('救生绳数量', { empty: '0' }),
+    tripod: count('救生三脚架数量'),
+    respirator: count('呼吸装备数量', { empty: '0' }),
+    im: count('通讯工具数量', { empty: '0' }),
+    lighting: count('低压照明工具数量', { empty: '0' }),
     analysis: analyses('分析化验列表', {
       columns: [
         { key: 'timet', label: '分析时间', input: 'time' },

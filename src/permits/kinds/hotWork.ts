@@ -3,6 +3,7 @@ import {
   area,
   choice,
   computed,
+  count,
   department,
   fixed,
   flag,
@@ -12,6 +13,7 @@ import {
   opinion,
   people,
   person,
+  phone,
   text,
 } from '../field'
 import { card, defineKind, draft, edit, process, show } from '../kind'
@@ -78,7 +80,7 @@ export const hotWork = defineKind({
     ...usualFields,
     depart: department('负责检修部门', { shownBy: 'createByDept' }),
     no: fixed('编号', 'ROZ-JL-03.1'),
-    telephone: text('联系方式'),
+    telephone: phone('联系方式'),
     content: area('检修内容'),
     type: choice('动火方式', numbered(['电焊', '气焊', '气割', '电焊+气割', '塑料焊', '其他']), {
       none: 0,
@@ -112,10 +114,10 @@ export const hotWork = defineKind({
       '动火现场配备灭火器名称（{extinguisherName}），\n灭火器数量（{extinguisherCount}）个，\n以及其他个体防护设施。',
       '{otherSafetyMeasures}',
     ]),
-    blindPlate: text('盲板数量', { empty: '0' }),
-    disconnectPipeline: text('断开管线数量', { empty: '0' }),
+    blindPlate: count('盲板数量', { empty: '0' }),
+    disconnectPipeline: count('断开管线数量', { empty: '0' }),
     extinguisherName: text('灭火器名称'),
-    extinguisherCount: text('灭火器数量', { empty: '0' }),
+    extinguisherCount: count('灭火器数量', { empty: '0' }),
     analysis: analyses('分析化验列表', {
       columns: [
         { key: 'timet', label: '动火分析时间', input: 'time' },

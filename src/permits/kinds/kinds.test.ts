@@ -1,12 +1,12 @@
 import { describe, expect, it } from 'vitest'
 import { readNames } from '../codecs'
 import { facts } from '../field'
-import { rowsOf, type Page, type TaskPage } from '../kind'
+import { rowsOf, type Page, type Task } from '../kind'
 import { kinds } from './index'
 
 describe.each(kinds)('$name', (kind) => {
   const pages = [kind.create, kind.application, kind.view, kind.done, ...kind.tasks].map(
-    (page: Page & Partial<TaskPage>) => ({
+    (page: Page & Partial<Task>) => ({
       rows: rowsOf([...page.sheet, ...(page.pass ?? [])]),
       saved: readNames(page.saves),
       checked: (page.checks ?? []).flatMap(([, ...fields]) => fields),

@@ -6,7 +6,7 @@ export const usualFields = {
   depart: department('申请单位', { shownBy: 'createByDept' }),
   applicantPerson: person('申请人'),
   startTime: time('预计作业开始时间'),
-  endTime: time('预计作业结束时间'),
+  endTime: time('预计作业结束时间', 'startTime'),
   content: area('作业内容'),
   workerPerson: people('作业人'),
   guardianPerson: person('监护人'),

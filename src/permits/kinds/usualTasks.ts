@@ -1,4 +1,4 @@
-import { card, edit, show, type TaskPage } from '../kind'
+import { card, edit, show, type Task } from '../kind'
 
 /** What a role does in most kinds; a kind spreads it into its task and tells what differs there. */
 
@@ -10,7 +10,7 @@ const briefing = {
     ['工段班组长必填', 'sectionLeaderPerson'],
   ],
   saves: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
-} satisfies Partial<TaskPage>
+} satisfies Partial<Task>
 
 export const onlyGuardian = {
   ...briefing,
@@ -18,7 +18,7 @@ export const onlyGuardian = {
   form: '2',
   page: 'jhr',
   badge: '监护人视图',
-} satisfies Partial<TaskPage>
+} satisfies Partial<Task>
 
 export const firstGuardian = {
   ...briefing,
@@ -26,7 +26,7 @@ export const firstGuardian = {
   form: '2',
   page: 'jhra',
   badge: '监护人视图1',
-} satisfies Partial<TaskPage>
+} satisfies Partial<Task>
 
 export const secondGuardian = {
   role: 'jhr2',
@@ -34,7 +34,7 @@ export const secondGuardian = {
   page: 'jhrb',
   badge: '监护人视图2',
   starts: { editor: 'me' },
-} satisfies Partial<TaskPage>
+} satisfies Partial<Task>
 
 export const analyst = {
   role: 'hy',
@@ -43,7 +43,7 @@ export const analyst = {
   badge: '化验视图',
   pass: [edit('analysis')],
   saves: 'analysis,test_time',
-} satisfies Partial<TaskPage>
+} satisfies Partial<Task>
 
 export const approvers = {
   role: 'zst',
@@ -51,7 +51,7 @@ export const approvers = {
   page: 'zst',
   badge: '总视图',
   comment: 'free',
-} satisfies Partial<TaskPage>
+} satisfies Partial<Task>
 
 export const acceptor = {
   role: 'ys',
@@ -60,4 +60,4 @@ export const acceptor = {
   starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
   checks: [['验收情况不可为空', 'acceptance']],
   saves: 'acceptance,acceptTime,accepter',
-} satisfies Partial<TaskPage>
+} satisfies Partial<Task>

@@ -1,0 +1,46 @@
+import { missing } from '@/ui/shown'
+import { isRead, noMeasure, readMeasures, type Measure } from './codecs'
+import type { Values } from './field'
+import type { PermitKind } from './kind'
+import { readable } from './values'
+
+export interface MeasureRow extends Measure {
+  /** The fixed words, and between them the live values of fields. */
+  parts: { text: string; live: boolean }[]
+  /** The field that holds all its words, while these are still to be told. */
+  untold?: string
+}
+
+/** The safety measures as a permit shows them. Who is to fill in a value sees it empty. */
+export function measureRows(
+  kind: PermitKind,
+  key: string,
+  values: Values,
+  filling = false,
+): MeasureRow[] {
+  const field = kind.fields[key]
+  if (field?.input !== 'measures') return []
+  const stored = readMeasures(values[key], field.stored)
+  const live = (name: string) =>
+    readable(kind, name, values) || (filling ? '' : (kind.fields[name]?.empty ?? missing))
+  return field.rows.map((text, index) => {
+    const piece = stored[index]
+    const own = /^\{(\w+)\}$/.exec(text)?.[1]
+    return {
+      ...(piece && isRead(piece) ? piece : noMeasure),
+      parts: text
+        .split(/\{(\w+)\}/)
+        .map((part, place) =>
+          place % 2 ? { text: live(part), live: true } : { text: part, live: false },
+        )
+        .filter(({ text, live }) => text || live),
+      untold: own && !readable(kind, own, values) ? own : undefined,
+    }
+  })
+}
+
+/** How many are confirmed of all that have words. */
+export function confirmed(rows: readonly MeasureRow[]): { done: number; all: number } {
+  const done = rows.filter(({ option }) => option).length
+  return { done, all: done + rows.filter(({ option, untold }) => !option && !untold).length }
+}
