@@ -4,3 +4,9 @@ export const missing = '暂无数据'
 export function shown(value: unknown): string {
   return value === undefined || value === null || value === '' ? missing : String(value)
 }
+
+const longest = 13
+
+/** The beginning of a long text, for a line in a list. */
+export const short = (text: string) =>
+  text.length > longest ? `${text.slice(0, longest)}...` : text
