@@ -30,6 +30,9 @@ const permitList = () => import('./permits/lists/ListPage.vue')
 const permitMenu = () => import('./permits/lists/MenuPage.vue')
 const permitReport = () => import('./permits/ReportPage.vue')
 const danger = () => import('./dangers/DangerPage.vue')
+const emergencyList = () => import('./emergency/ListPage.vue')
+const pendingEmergency = () => import('./emergency/PendingPage.vue')
+const doneEmergency = () => import('./emergency/DonePage.vue')
 
 export const entryPage = 'pages/index/index'
 export const signInPage = 'pages/login/login'
@@ -122,14 +125,14 @@ export const pages: PageEntry[] = [
     pullDown: true,
     view: () => import('./dangers/ListSamplePage.vue'),
   }),
-  page('pages/tavix/yjyanlian', '应急演练', { pullDown: true }),
-  page('pages/tavix/yjxiangy', '应急响应', { pullDown: true }),
+  page('pages/tavix/yjyanlian', '应急演练', { pullDown: true, view: emergencyList }),
+  page('pages/tavix/yjxiangy', '应急响应', { pullDown: true, view: emergencyList }),
   page('pages/tavix/signature', '签名'),
-  page('pages/tavix/yjylnodo', '应急演练未执行'),
-  page('pages/tavix/yjyldone', '应急演练已执行'),
-  page('pages/tavix/yjxynodo', '应急响应未执行'),
-  page('pages/tavix/yjxydone', '应急响应已执行'),
-  page('pages/tavix/yjguanli', '应急管理'),
+  page('pages/tavix/yjylnodo', '应急演练未执行', { view: pendingEmergency }),
+  page('pages/tavix/yjyldone', '应急演练已执行', { view: doneEmergency }),
+  page('pages/tavix/yjxynodo', '应急响应未执行', { view: pendingEmergency }),
+  page('pages/tavix/yjxydone', '应急响应已执行', { view: doneEmergency }),
+  page('pages/tavix/yjguanli', '应急管理', { view: () => import('./emergency/MenuPage.vue') }),
   page('pages/tavix/jiaoyupx', '教育培训'),
   page('pages/tavix/anquanpx', '安全培训'),
   page('pages/tavix/kaoshizl', '考试专栏'),

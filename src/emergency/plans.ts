@@ -1,0 +1,64 @@
+import { http, recordsOf } from '@/shell/http'
+import { open, usePage } from '@/shell/navigation'
+import { store } from '@/shell/store'
+import { shown } from '@/ui/shown'
+import type { Family } from './family'
+
+/** The server's codes for what is still to be done and what is done. */
+export const states = [
+  { id: 1, name: '未执行', page: 'pending' },
+  { id: 2, name: '已执行', page: 'done' },
+] as const
+
+export type State = (typeof states)[number]['id']
+
+/** The signed-in user's part in a drill or a response. */
+export interface Plan {
+  id?: string
+  /** Of the plan itself, which others take part in too. */
+  planId?: string
+  name?: string
+  info?: string
+  time?: string
+}
+
+export async function loadPlans(family: Family, type: State, pageNo: number) {
+  const params = { userId: store.userid, type, pageNo }
+  const answer = await http.get<Record<string, string>[]>(family.plansPath, params, { quiet: true })
+  return recordsOf(answer).map((row) => ({
+    id: row.id,
+    planId: row[family.planId],
+    name: row.nodeType,
+    info: row.subNodeInfo,
+    time: row.operateTime,
+    state: type,
+  }))
+}
+
+/** Looks for a plan on the first page, where the latest ones stand. */
+export async function findPlan(family: Family, type: State, id: string | undefined) {
+  return (await loadPlans(family, type, 1)).find((plan) => String(plan.id) === id)
+}
+
+export function openPlan(family: Family, state: State, plan: Plan) {
+  const { page } = states.find(({ id }) => id === state)!
+  void open(family[page], {
+    [`${family.query}id`]: plan.id,
+    sgid: plan.planId,
+    [`${family.query}name`]: shown(plan.name),
+    [`${family.query}info`]: shown(plan.info),
+    [`${family.query}time`]: shown(plan.time),
+  })
+}
+
+/** The plan that a detail page was opened for. */
+export function useOpenedPlan({ query: prefix }: Family): Plan {
+  const { query } = usePage()
+  return {
+    id: query[`${prefix}id`],
+    planId: query.sgid,
+    name: query[`${prefix}name`],
+    info: query[`${prefix}info`],
+    time: query[`${prefix}time`],
+  }
+}

@@ -1,0 +1,63 @@
+import { expect, test } from './app'
+import { loseAnswer } from './steps'
+
+test('a drill is read, written up and marked as carried out once, over a bad network', async ({
+  as,
+}) => {
+  const page = await as('tianxiaoyu')
+  await page.getByRole('button', { name: '应急管理' }).click()
+  const asked = page.waitForRequest('**/getDrillPlanLogList?*')
+  await page.getByRole('button', { name: '应急演练' }).click()
+  expect((await asked).url()).toMatch(/\?userId=1005&type=1&pageNo=1$/)
+
+  await page.route('**/getDrillPlan?*', (route) => route.abort(), { times: 1 })
+  await page.getByRole('button', { name: '二硫化碳储罐泄漏' }).click()
+  await page.getByRole('button', { name: '重试' }).click()
+  const words = page.getByLabel('演练描述')
+  await words.fill('出料阀已关')
+  await page.getByText('连续两次低于10mg/m³').scrollIntoViewIfNeeded()
+  await expect(words).toBeInViewport()
+
+  const sent = await loseAnswer(page, '/emerDrillPlanLog/edit')
+  const send = page.getByRole('button', { name: '提交演练数据' })
+  await send.dblclick()
+  await expect(page.getByText('提交失败，请重试')).toBeVisible()
+  await expect(words).toHaveValue('出料阀已关')
+  await send.click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(sent).toEqual([{ id: '3011005', result: 2, comment: '出料阀已关' }])
+
+  await expect(page.getByRole('button', { name: '二硫化碳储罐泄漏' })).toHaveCount(0)
+  await page.getByRole('tab', { name: '已执行' }).click()
+  await page.getByRole('button', { name: '二硫化碳储罐泄漏' }).click()
+  await expect(page.getByRole('listitem').last()).toHaveText(
+    /^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d【田小雨已执行】出料阀已关$/,
+  )
+})
+
+test('words that came after a response was marked are not passed off as sent', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/yjxiangy')
+  await page.getByRole('button', { name: '硫化氢浓度报警' }).click()
+  await loseAnswer(page, '/emerAccidentPlanLog/edit')
+  const send = page.getByRole('button', { name: '提交响应数据' })
+  await page.getByLabel('响应描述').fill('已撤离')
+  await send.click()
+  await expect(page.getByText('提交失败，请重试')).toBeVisible()
+  await page.getByLabel('响应描述').fill('已撤离，少一人')
+  await send.click()
+  await expect(page.getByText('上次的提交已经生效')).toBeVisible()
+  await expect(page.getByRole('heading', { name: '应急响应已执行' })).toBeVisible()
+  await expect(page.getByRole('listitem').last()).toHaveText(/【张伟已执行】已撤离$/)
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByText('寒潮大风')).toBeVisible()
+  await expect(page.getByText('硫化氢浓度报警')).toHaveCount(0)
+})
+
+test('a link cannot pass one plan off as another', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/yjylnodo?yjylid=3021001&sgid=301&yjylname=火灾')
+  await expect(page.getByText('黄化机受限空间中毒窒息救援演练')).toBeVisible()
+  await expect(page.getByText('任何人不得直接进罐救人')).toBeVisible()
+  await page.goto('/#/pages/tavix/yjylnodo?sgid=301&yjylname=火灾')
+  await expect(page.getByText('暂无数据')).toHaveCount(3)
+  await expect(page.getByRole('button', { name: '提交演练数据' })).toHaveCount(0)
+})
