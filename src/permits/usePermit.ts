@@ -1,12 +1,14 @@
 import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
-import { http } from '@/shell/http'
+import { http, resultOf } from '@/shell/http'
 import { usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
 import { dateColumns, dateText } from '@/ui/dateText'
+import { useFetched } from '@/ui/useFetched'
 import { readNames } from './codecs'
 import { companionOf, type Values } from './field'
 import { rowsOf, type Condition } from './kind'
 import { permitPage, type PermitQuery } from './permitPages'
+import type { HistoryStep } from './sheet/history'
 import { applies, isMissing, valueOf } from './values'
 
 export type Permit = ReturnType<typeof usePermit>
@@ -53,6 +55,11 @@ export function usePermit() {
     ...facts.value,
   }))
   const failed = ref(false)
+  const history = useFetched(async () => {
+    if (!query.procInstId) return []
+    const path = `/actTask/historicFlow/${encodeURIComponent(query.procInstId)}`
+    return resultOf(await http.get<HistoryStep[]>(path)) ?? []
+  })
   /** The required fields that the last submit found empty. */
   const missing = shallowRef<readonly string[]>([])
   const editing = ref(false)
@@ -152,6 +159,7 @@ export function usePermit() {
     edits,
     values,
     failed,
+    history,
     missing,
     editing,
     passing,

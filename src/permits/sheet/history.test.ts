@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { formatDuring, stepNumbers } from './history'
+import { formatDuring, returnedBy, stepNumbers, type HistoryStep } from './history'
 
 it.each([
   [undefined, undefined],
@@ -18,4 +18,14 @@ it('numbers the steps from the one under way', () => {
   expect(stepNumbers([over, over], false)).toEqual(['1', '2'])
   expect(stepNumbers([{}, over, over], false)).toEqual(['当前流程', '1', '2'])
   expect(stepNumbers([over, over], true)).toEqual(['当前流程', '1'])
+})
+
+it('knows who sent a permit back until somebody has handled it again', () => {
+  const endTime = '2026-03-07 08:05:00'
+  const waiting: HistoryStep = { endTime: null }
+  const rejected: HistoryStep = { endTime, deleteReason: '驳回至发起人', comment: '换人' }
+  const passed: HistoryStep = { endTime, deleteReason: '通过' }
+  expect(returnedBy([waiting, rejected, passed])).toBe(rejected)
+  expect(returnedBy([waiting, passed, rejected])).toBeUndefined()
+  expect(returnedBy([waiting])).toBeUndefined()
 })

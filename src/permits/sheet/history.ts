@@ -15,6 +15,15 @@ export function stepState({ endTime, deleteReason }: HistoryStep) {
   return { text: '已办理', tone: 'over' }
 }
 
+export const handlersOf = ({ assignees }: HistoryStep): string =>
+  (assignees ?? []).map(({ realname, username }) => realname || username).join('、')
+
+/** The step that sent the permit back to where it is now; the newest comes first. */
+export function returnedBy(steps: readonly HistoryStep[]): HistoryStep | undefined {
+  const last = steps.find(({ endTime }) => endTime)
+  return last && stepState(last).tone === 'rejected' ? last : undefined
+}
+
 /** On the applicant's and the done pages the first step may be over; a task is always under way. */
 export function stepNumbers(steps: readonly HistoryStep[], ofTask: boolean): string[] {
   const underWay = ofTask || !steps[0]?.endTime
