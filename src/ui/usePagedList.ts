@@ -1,68 +1,101 @@
-import { reactive, shallowRef } from 'vue'
+import { onScopeDispose, reactive, shallowRef } from 'vue'
 
+/** Several pages may be asked for at once. */
 interface Question {
-  pageNo: number
-  /** The last page, where several are asked for at once. */
-  upTo?: number
-  keepRows?: boolean
+  from: number
+  to: number
 }
 
-/** `end`: the last page asked for was empty; scrolling on asks for it again, since rows are added. */
+/** `end`: the last page asked for had nothing new; scrolling on asks for it again, since rows are added. */
 type ListState = 'loading' | 'idle' | 'end' | 'failed'
+
+interface Options<Row> {
+  /** A page with fewer rows is the last one. */
+  pageSize?: number
+  /** A search that the server does not do: pages without a match are passed over. */
+  matches?: (row: Row) => boolean
+}
 
 export type PagedListOf<Row> = ReturnType<typeof usePagedList<Row>>
 
 /**
  * The rows of a list that the server gives page by page. Answers to an earlier load are dropped, and a
- * page that failed is asked for again. With `pageSize`, a page that is not full is the last one.
+ * page that failed is asked for again. A page whose rows have all come before ends the list: some lists
+ * have no pages and come whole each time.
  */
 export function usePagedList<Row>(
   load: (pageNo: number) => Promise<Row[]>,
-  { pageSize = 1 }: { pageSize?: number } = {},
+  { pageSize = 1, matches = () => true }: Options<Row> = {},
 ) {
   const rows = shallowRef<Row[]>([])
   const state = shallowRef<ListState>('idle')
-  const reloading = shallowRef(false)
-  /** How many pages are on screen. */
-  let shown = 0
+  /** All rows that have come, by what they say. One that comes again stays the same object. */
+  let known = new Map<string, Row>()
+  let pagesRead = 0
   /** The page after them, or what has failed. */
-  let next: Question = { pageNo: 1 }
-  let latest = 0
+  let next: Question = { from: 1, to: 1 }
   let complete = false
+  let latest = 0
+  let left = false
+  onScopeDispose(() => (left = true), true)
 
-  async function ask({ pageNo, upTo = pageNo, keepRows = true }: Question) {
+  async function ask(question: Question) {
     const asked = ++latest
+    const superseded = () => left || asked !== latest
+    const seen = new Map(question.from === 1 ? [] : known)
+    const found: Row[] = []
+    let { from, to } = question
+    let size = 0
+    let fresh = 0
+
+    function take(page: Row[]) {
+      const arrived = page.map((row) => [JSON.stringify(row), row] as const)
+      const unseen = arrived.filter(([text]) => !seen.has(text))
+      for (const [text, row] of unseen) {
+        const same = known.get(text) ?? row
+        seen.set(text, same)
+        if (matches(same)) found.push(same)
+      }
+      size = page.length
+      fresh = unseen.length
+    }
+
     state.value = 'loading'
-    reloading.value = upTo === 1
     try {
-      const numbers = Array.from({ length: upTo - pageNo + 1 }, (_, index) => pageNo + index)
-      const pages = await Promise.all(numbers.map(load))
-      if (asked !== latest) return
-      rows.value = [...(pageNo === 1 ? [] : rows.value), ...pages.flat()]
-      const size = pages.at(-1)!.length
-      shown = size ? upTo : upTo - 1
-      next = { pageNo: shown + 1 }
-      complete = size > 0 && size < pageSize
-      state.value = size && !complete ? 'idle' : 'end'
+      do {
+        const numbers = Array.from({ length: to - from + 1 }, (_, index) => from + index)
+        const pages = await Promise.all(numbers.map(load))
+        if (superseded()) return
+        pages.forEach(take)
+        from = ++to
+      } while (!found.length && fresh && size >= pageSize)
     } catch {
-      if (asked !== latest) return
-      if (!keepRows) rows.value = []
-      next = { pageNo, upTo }
+      if (superseded()) return
+      next = question
       complete = false
       state.value = 'failed'
+      return
     }
+    rows.value = question.from === 1 ? found : [...rows.value, ...found]
+    known = seen
+    pagesRead = fresh ? to - 1 : to - 2
+    next = { from: pagesRead + 1, to: pagesRead + 1 }
+    complete = size > 0 && size < pageSize
+    state.value = fresh && !complete ? 'idle' : 'end'
   }
 
   const list = reactive({
     rows,
     state,
-    reloading,
-    /** Starts again, as a rule with another question; the rows on screen stay until its answer has come. */
-    reload: () => ask({ pageNo: 1, keepRows: false }),
+    /** Starts with another question: what stands there answers the former one. */
+    reload() {
+      rows.value = []
+      return ask({ from: 1, to: 1 })
+    },
     /** Asks the same question again; when that fails, the rows stay. */
-    refresh: () => ask({ pageNo: 1 }),
+    refresh: () => ask({ from: 1, to: 1 }),
     /** Asks again for every page on screen, and shows them together: the reader keeps his place. */
-    renew: () => ask({ pageNo: 1, upTo: Math.max(1, shown) }),
+    renew: () => ask({ from: 1, to: Math.max(1, pagesRead) }),
     async more() {
       if (state.value !== 'loading' && !complete) await ask(next)
     },

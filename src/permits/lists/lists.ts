@@ -2,7 +2,6 @@ import { http, recordsOf } from '@/shell/http'
 import { open } from '@/shell/navigation'
 import { tip } from '@/shell/tip'
 import type { RecordLine } from '@/ui/RecordCard.vue'
-import { shown } from '@/ui/shown'
 import { kindOfTable } from '../kinds'
 import { pageNames, pageOfForm } from '../permitPages'
 import { formatDuring } from '../sheet/history'
@@ -10,7 +9,6 @@ import { applicationStatus, priorities, results, statuses, type State } from '..
 import { myApplications, myDoneTasks, myTasks, type ListRow } from './myPermits'
 
 type Lines = (row: ListRow) => RecordLine[]
-type Load = (pageNo: number, keyword: string) => Promise<ListRow[]>
 
 interface PermitList {
   title: string
@@ -18,8 +16,9 @@ interface PermitList {
   lines: Lines
   /** Shown for a permit of no known kind. */
   picture: string
-  /** Loads page by page for one opening of the list. */
-  loader: () => Load
+  load: (pageNo: number, keyword: string) => Promise<ListRow[]>
+  /** Whether the server searches these rows; the others are searched by what stands on their cards. */
+  serverSearches?: boolean
   open: (row: ListRow) => unknown
 }
 
@@ -45,30 +44,6 @@ const taskQuery = (row: ListRow) => ({
   currActId: row.key,
   youxianji: row.priority,
 })
-
-/** The server searches tasks by itself; the others are searched by what stands on their cards. */
-function matching(lines: Lines, rows: ListRow[], keyword: string) {
-  const sought = keyword.trim().toLowerCase()
-  return rows.filter((row) =>
-    lines(row).some(([, text]) => shown(text).toLowerCase().includes(sought)),
-  )
-}
-
-/** Passes over the server's pages that hold no match, so that an empty page is the end. */
-function searched(lines: Lines, load: (pageNo: number) => Promise<ListRow[]>): Load {
-  let firsts: number[] = []
-  return async (pageNo, keyword) => {
-    if (pageNo === 1) firsts = [] // an answer to the search before keeps to its own list
-    const mine = firsts
-    for (let page = mine[pageNo] ?? 1; ; page++) {
-      const rows = await load(page)
-      const found = matching(lines, rows, keyword)
-      if (!found.length && rows.length) continue
-      mine[pageNo + 1] = page + 1
-      return found
-    }
-  }
-}
 
 const templateLines: Lines = (row) => [
   ['模板名称', row.name],
@@ -102,17 +77,10 @@ export const lists: Record<string, PermitList> = {
     title: '作业票模板列表',
     lines: templateLines,
     picture: 'zypsq',
-    loader: () =>
-      searched(templateLines, async (pageNo) =>
-        recordsOf(
-          await http.get<ListRow[]>('/activiti_process/listData', {
-            status: 1,
-            roles: true,
-            zx: 1,
-            pageNo,
-          }),
-        ),
-      ),
+    async load(pageNo) {
+      const query = { status: 1, roles: true, zx: 1, pageNo }
+      return recordsOf(await http.get<ListRow[]>('/activiti_process/listData', query))
+    },
     open({ id, name, businessTable }) {
       const kind = kindOfTable(businessTable)
       if (!kind) return notOpen()
@@ -125,7 +93,7 @@ export const lists: Record<string, PermitList> = {
     title: '作业票申请列表',
     lines: applicationLines,
     picture: 'zypsq',
-    loader: () => searched(applicationLines, myApplications),
+    load: (pageNo) => myApplications(pageNo),
     open(row) {
       const kind = kindOfTable(row.tableName)
       if (!kind) return notOpen()
@@ -149,7 +117,8 @@ export const lists: Record<string, PermitList> = {
       ['创建时间', row.createTime],
     ],
     picture: 'zypdb',
-    loader: () => myTasks,
+    load: myTasks,
+    serverSearches: true,
     open(row) {
       const form = pageOfForm(row.routeName)
       if (!form) return notOpen()
@@ -167,7 +136,8 @@ export const lists: Record<string, PermitList> = {
       ['创建时间', row.createTime],
     ],
     picture: 'zypenda',
-    loader: () => myDoneTasks,
+    load: myDoneTasks,
+    serverSearches: true,
     open(row) {
       const form = pageOfForm(row.routeName)
       if (!form) return notOpen()
