@@ -8,6 +8,8 @@ declare global {
 interface PlantSettings {
   /** The plant server's root, such as "http://10.0.0.5:9999"; empty: where the app was loaded from. */
   apiUrl: string
+  /** The film that a plant's camera sends, at an address that browsers play (http or https). */
+  cameraStream: string
 }
 
 const apiUrl = (window.PLANT_SETTINGS?.apiUrl || location.origin).trim().replace(/\/+$/, '')
@@ -15,6 +17,7 @@ const apiUrl = (window.PLANT_SETTINGS?.apiUrl || location.origin).trim().replace
 export const config = {
   apiUrl,
   staticDomainURL: `${apiUrl}/sys/common/static`,
+  cameraStream: window.PLANT_SETTINGS?.cameraStream,
 }
 
 export const networkTimeout = 60_000

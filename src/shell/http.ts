@@ -148,6 +148,19 @@ export const http = {
   delete: <T = unknown>(path: string, params?: Params, options?: RequestOptions) =>
     send<T>('DELETE', address(path, params), undefined, options),
 
+  /** A last word that goes out even while the app is being closed; what the server answers is not heard. */
+  async tell(path: string, body: object) {
+    await fetch(address(path), {
+      method: 'POST',
+      keepalive: true,
+      headers: {
+        'X-Access-Token': storage.get<string>(tokenKey) ?? '',
+        'Content-Type': 'application/json;charset=UTF-8',
+      },
+      body: JSON.stringify(body),
+    })
+  },
+
   /** Stores a file on the server and gives its stored path. */
   async upload(file: Blob, options: RequestOptions = {}): Promise<string> {
     const form = new FormData()

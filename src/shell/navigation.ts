@@ -281,6 +281,7 @@ export function usePage<Query extends object = Record<string, string>>() {
     query: entry.query as Partial<Query>,
     path: entry.path,
     name: entry.page?.name ?? entry.path,
+    title: entry.page?.title ?? '',
     pullDown: entry.page?.pullDown ?? false,
     fromLink: entry.fromLink,
     isTop: computed(() => stack.at(-1) === entry),
