@@ -11,6 +11,7 @@ import {
   type Duty,
   type Person,
 } from './people.ts'
+import type { Study } from './training.ts'
 
 export interface ApiResult<Result = unknown> {
   success: boolean
@@ -118,6 +119,8 @@ export class Plant {
   readonly dangers = practiceDangers()
   /** The counters on a person's home card; the subject that knows a number puts its rule here. */
   readonly counters: Partial<Record<Counter, (person: Person) => number>> = {}
+  /** Who studied which training material from when to when. */
+  readonly studies: Study[] = []
   /** Stored files by their path. */
   readonly files = new Map<string, Uint8Array>()
 

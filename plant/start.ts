@@ -17,6 +17,7 @@ import { files } from './files.ts'
 import { patrol } from './patrol.ts'
 import { permits } from './permits.ts'
 import { Plant } from './plant.ts'
+import { training } from './training.ts'
 
 /** One entry a subject; each registers its own paths. */
 const subjects: ((plant: Plant) => void)[] = [
@@ -29,6 +30,7 @@ const subjects: ((plant: Plant) => void)[] = [
   patrol,
   exams,
   permits,
+  training,
 ]
 
 export interface StartedPlant {

@@ -1,0 +1,46 @@
+import { randomUUID } from 'node:crypto'
+import { dateTime } from './dates.ts'
+import { ok, refuse, type Plant } from './plant.ts'
+import { practiceFiles, practiceMaterials } from './training/materials.ts'
+
+/** One person studying one material. */
+export interface Study {
+  id: string
+  userId: string
+  docId: string
+  startTime: string
+  endTime?: string
+}
+
+/** Films and documents to learn from, and who studied them from when to when. */
+export function training(plant: Plant): void {
+  const materials = practiceMaterials()
+  for (const [path, content] of practiceFiles()) plant.files.set(path, content)
+
+  plant.get('/el/elDocumentInfo/getDocList', (call) => {
+    const type = call.number('type')
+    const words = call.optional('serchname')
+    const found = materials.filter(
+      (one) => one.type === type && (one.title.includes(words) || one.keyWord.includes(words)),
+    )
+    return ok(call.records(found))
+  })
+
+  plant.post('/el/elDocumentStudy/startStudy', (call) => {
+    call.mine()
+    const docId = call.text('docId')
+    if (!materials.some(({ id }) => id === docId)) refuse('学习资料不存在')
+    const study: Study = { id: randomUUID(), userId: call.me.id, docId, startTime: dateTime() }
+    plant.studies.push(study)
+    return ok(study.id)
+  })
+
+  plant.post('/el/elDocumentStudy/stopStudy', (call) => {
+    const id = call.text('studyId')
+    const study =
+      plant.studies.find((one) => one.id === id && one.userId === call.me.id) ??
+      refuse('学习记录不存在')
+    study.endTime ??= dateTime()
+    return ok(null)
+  })
+}
