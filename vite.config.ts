@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process'
+import { cpSync, readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { defineConfig, type Plugin } from 'vite'
 import vue from '@vitejs/plugin-vue'
@@ -45,11 +46,35 @@ function ownLoader(): Plugin {
   }
 }
 
-/** What all pages stand on, what most of them draw with, and the charts arrive as three files, not as sixty. */
+/** What PDFs ask for while they are drawn: character maps, fonts, decoders of pictures. */
+function pdfFiles(): Plugin {
+  const source = 'node_modules/pdfjs-dist'
+  return {
+    name: 'pdf-files',
+    apply: 'build',
+    writeBundle({ dir }) {
+      const { version } = JSON.parse(readFileSync(`${source}/package.json`, 'utf8'))
+      for (const folder of ['cmaps', 'iccs', 'standard_fonts', 'wasm'])
+        cpSync(`${source}/${folder}`, `${dir}/assets/pdfjs-${version}/${folder}`, {
+          recursive: true,
+        })
+    },
+  }
+}
+
+/** Small pages beside the app that show one film or document, for frames and links. */
+const localPages = readdirSync('hybrid/html', { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.html'))
+  .map((file) => `hybrid/html/${file}`)
+
+/**
+ * What all pages stand on, what most of them draw with, and the charts arrive as three files, not as sixty.
+ * A group takes along what its files use: what everybody needs must stand in an earlier one.
+ */
 const sharedFiles = [
-  { name: 'shell', test: /plugin-vue|node_modules.@?vue|src.shell/, priority: 1 },
+  { name: 'shell', test: /plugin-vue|node_modules.@?vue|src.shell|src.ui.shown/, priority: 1 },
   { name: 'charts', test: /src.ui.charts|node_modules.(d3-|internmap)/, priority: 1 },
-  { name: 'kit', test: /node_modules.vant.es|src.ui/, minShareCount: 4 },
+  { name: 'kit', test: /node_modules.vant.es|src.ui.(?!theme)/, minShareCount: 4 },
 ]
 
 const plantPaths =
@@ -63,6 +88,7 @@ export default defineConfig({
     icons({ compiler: 'vue3', scale: 1 }),
     controlIcons(),
     ownLoader(),
+    pdfFiles(),
     practicePlant(),
   ],
   resolve: {
@@ -72,12 +98,16 @@ export default defineConfig({
     port: 5173,
     proxy: { [plantPaths]: { target: `http://127.0.0.1:${plantPort}`, ws: true } },
   },
+  worker: { format: 'es' },
   build: {
     target: 'es2022',
     modulePreload: {
       // A part that is a single file is listed too, so that the loader can fetch it.
       resolveDependencies: (file, files) => (files.length ? files : [file]),
     },
-    rolldownOptions: { output: { codeSplitting: { groups: sharedFiles } } },
+    rolldownOptions: {
+      input: ['index.html', ...localPages],
+      output: { codeSplitting: { groups: sharedFiles } },
+    },
   },
 })

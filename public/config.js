@@ -1,2 +1,2 @@
 // Settings of this installation. An empty address means: the server that this page came from.
-window.PLANT_SETTINGS = { apiUrl: '' }
+window.PLANT_SETTINGS = { apiUrl: '', cameraStream: '' }

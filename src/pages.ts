@@ -29,6 +29,8 @@ const permitTask = () => import('./permits/TaskPage.vue')
 const permitList = () => import('./permits/lists/ListPage.vue')
 const permitMenu = () => import('./permits/lists/MenuPage.vue')
 const permitReport = () => import('./permits/ReportPage.vue')
+const study = () => import('./training/StudyPage.vue')
+const materials = () => import('./training/MaterialsPage.vue')
 const danger = () => import('./dangers/DangerPage.vue')
 const emergencyList = () => import('./emergency/ListPage.vue')
 const pendingEmergency = () => import('./emergency/PendingPage.vue')
@@ -133,20 +135,20 @@ export const pages: PageEntry[] = [
   page('pages/tavix/yjxynodo', '应急响应未执行', { view: pendingEmergency }),
   page('pages/tavix/yjxydone', '应急响应已执行', { view: doneEmergency }),
   page('pages/tavix/yjguanli', '应急管理', { view: () => import('./emergency/MenuPage.vue') }),
-  page('pages/tavix/jiaoyupx', '教育培训'),
-  page('pages/tavix/anquanpx', '安全培训'),
+  page('pages/tavix/jiaoyupx', '教育培训', { view: study }),
+  page('pages/tavix/anquanpx', '安全培训', { view: () => import('./training/MenuPage.vue') }),
   page('pages/tavix/kaoshizl', '考试专栏'),
   page('pages/tavix/moniks', '模拟考试'),
   page('pages/tavix/zhshks', '正式考试'),
   page('pages/tavix/richdati', '日常答题'),
   page('pages/tavix/kaoshijl', '考试记录', { pullDown: true }),
   page('pages/tavix/zhshkslist', '正式考试列表', { pullDown: true }),
-  page('pages/tavix/videolist', '视频列表', { pullDown: true }),
-  page('pages/tavix/videoinfo', '视频详情'),
-  page('pages/tavix/pdflist', '文件列表', { pullDown: true }),
-  page('pages/tavix/pdfinfo', '文件详情'),
-  page('pages/tavix/webviewkk', '文件预览'),
-  page('pages/tavix/videoplay', '视频播放'),
+  page('pages/tavix/videolist', '视频列表', { pullDown: true, view: materials }),
+  page('pages/tavix/videoinfo', '视频详情', { view: study }),
+  page('pages/tavix/pdflist', '文件列表', { pullDown: true, view: materials }),
+  page('pages/tavix/pdfinfo', '文件详情', { view: study }),
+  page('pages/tavix/webviewkk', '文件预览', { view: study }),
+  page('pages/tavix/videoplay', '视频播放', { view: study }),
   page('pages/tavix/gongsilist', '公司列表', {
     pullDown: true,
     view: () => import('./directory/CompanyPickerPage.vue'),
@@ -164,17 +166,23 @@ export const pages: PageEntry[] = [
   page('pages/tavix/mimaxiugai', '密码修改', { view: () => import('./account/PasswordPage.vue') }),
   page('pages/tavix/zuoyepiao', '作业票', { view: permitMenu }),
   page('pages/tavix/zyxqgaochu', '高处作业（新区）'),
-  page('pages/tavix/zylqgaochu', '高处作业（老区）'),
-  page('pages/tavix/zyxqweixianjz', '危险介质作业（新区）'),
-  page('pages/tavix/zylqweixianjz', '危险介质作业（老区）'),
-  page('pages/tavix/zyxqjiezdqlsx', '接装电器临时线作业（新区）'),
+  page('pages/tavix/zylqgaochu', '高处作业（老区）', {
+    view: () => import('./samples/TabsPage.vue'),
+  }),
+  page('pages/tavix/zyxqweixianjz', '危险介质作业（新区）', {
+    view: () => import('./samples/WatchedFilmPage.vue'),
+  }),
+  page('pages/tavix/zylqweixianjz', '危险介质作业（老区）', { view: emptyPage }),
+  page('pages/tavix/zyxqjiezdqlsx', '接装电器临时线作业（新区）', {
+    view: () => import('./samples/NumberPage.vue'),
+  }),
   page('pages/tavix/zylqjiezdqlsx', '接装电器临时线作业（老区）'),
   page('pages/tavix/zyxqdonghuo', '动火作业（新区）'),
-  page('pages/tavix/zylqdonghuo', '动火作业（老区）'),
-  page('pages/tavix/zyxqshouxkj', '受限空间作业（新区）'),
-  page('pages/tavix/zylqshouxkj', '受限空间作业（老区）'),
+  page('pages/tavix/zylqdonghuo', '动火作业（老区）', { view: emptyPage }),
+  page('pages/tavix/zyxqshouxkj', '受限空间作业（新区）', { view: study }),
+  page('pages/tavix/zylqshouxkj', '受限空间作业（老区）', { view: study }),
   page('pages/tavix/zyxqdiaozhuang', '吊装作业（新区）'),
-  page('pages/tavix/zylqdiaozhuang', '吊装作业（老区）'),
+  page('pages/tavix/zylqdiaozhuang', '吊装作业（老区）', { view: emptyPage }),
   page('pages/tavix/zyxqgcfqr', '高处作业发起人视图（新区）'),
   page('pages/tavix/zyxqgcjhra', '高处作业监护人视图1（新区）'),
   page('pages/tavix/zyxqgcjhrb', '高处作业监护人视图2（新区）'),
@@ -184,9 +192,9 @@ export const pages: PageEntry[] = [
   page('pages/tavix/ksecharts', '考试图表'),
   page('pages/tavix/echartdemo', '图表样例', { view: () => import('./samples/ChartsPage.vue') }),
   page('pages/tavix/kstjecha', '考试统计图表'),
-  page('pages/tavix/videoplayer', '视频播放组件'),
-  page('pages/tavix/videodemo', '视频播放样例'),
-  page('pages/tavix/videoxigua', '视频播放'),
+  page('pages/tavix/videoplayer', '视频播放组件', { view: study }),
+  page('pages/tavix/videodemo', '视频播放样例', { view: study }),
+  page('pages/tavix/videoxigua', '视频播放', { view: study }),
   page('pages/tavix/weixianyuanjk', '危险源监控'),
   page('pages/tavix/ldywlist', '雷达液位列表', { pullDown: true }),
   page('pages/tavix/elhtlist', '二硫化碳列表', { pullDown: true }),

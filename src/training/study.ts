@@ -1,0 +1,72 @@
+import { config } from '@/shell/config'
+import { storedFile, webAddress } from './address'
+
+/** What a study page shows, and for which material it counts the time. */
+interface Study {
+  /** `other` can only be downloaded. */
+  kind: 'film' | 'pdf' | 'slides' | 'other'
+  file?: string
+  docId?: string | number
+  cover?: string
+  /** The film lies along the long side of the phone from the start. */
+  turned?: boolean
+  /** The download starts by itself. */
+  downloads?: boolean
+  /** What the page says without a file. */
+  missing?: string
+}
+
+export interface StudyQuery {
+  vidid?: string
+  vidurl?: string
+  vidimgurl?: string
+  pdfid?: string
+  pdfurl?: string
+}
+
+/** Told by how the file's name ends. */
+export function kindOfDocument(path = ''): Study['kind'] {
+  const ending = path.slice(path.lastIndexOf('.') + 1).toLowerCase()
+  if (ending === 'pdf') return 'pdf'
+  return ending === 'pptx' ? 'slides' : 'other'
+}
+
+const camera: Study = {
+  kind: 'film',
+  file: webAddress(config.cameraStream),
+  missing: '尚未设置摄像头视频地址（config.js 的 cameraStream）',
+}
+
+const demonstration: Study = { kind: 'film', file: webAddress('static/film.mp4') }
+
+/** The pages that show something to learn from, by their names. */
+export const studies: Record<string, (query: StudyQuery) => Study> = {
+  videoxigua: ({ vidid, vidurl, vidimgurl }) => ({
+    kind: 'film',
+    file: storedFile(vidurl),
+    docId: vidid,
+    cover: webAddress(vidimgurl),
+  }),
+  videoinfo: ({ vidid, vidurl }) => ({
+    kind: 'film',
+    file: storedFile(vidurl),
+    docId: vidid,
+    turned: true,
+  }),
+  pdfinfo: ({ pdfid, pdfurl }) => ({
+    kind: kindOfDocument(pdfurl),
+    file: storedFile(pdfurl),
+    docId: pdfid,
+  }),
+  webviewkk: ({ pdfurl }) => ({ kind: 'pdf', file: webAddress(pdfurl) }),
+  jiaoyupx: ({ pdfurl }) => ({ kind: 'other', file: webAddress(pdfurl), downloads: true }),
+  videoplay: ({ vidurl }) => (vidurl ? camera : { kind: 'film' }),
+  zyxqshouxkj: () => camera,
+  zylqshouxkj: () => ({
+    kind: 'film',
+    file: storedFile('training/受限空间作业安全三步_1714953600000.mp4'),
+    docId: 666,
+  }),
+  videoplayer: () => demonstration,
+  videodemo: () => demonstration,
+}

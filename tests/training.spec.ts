@@ -1,0 +1,143 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+const film = (page: Page) =>
+  page.locator('video').evaluate(({ paused, currentTime, volume }: HTMLVideoElement) => ({
+    playing: !paused && currentTime > 0,
+    currentTime,
+    volume,
+  }))
+
+/** How many dots of the drawn page are dark: without its fonts a page stays white. */
+const ink = (page: Page, number: number) =>
+  page.locator(`[aria-label="第${number}页"] canvas`).evaluate((canvas: HTMLCanvasElement) => {
+    const { data } = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height)
+    let dark = 0
+    for (let at = 0; at < data.length; at += 4) if (data[at]! < 128) dark++
+    return dark / canvas.width
+  })
+
+/** Two fingers that move apart. */
+async function spread(page: Page, from: number, to: number) {
+  const touch = await page.context().newCDPSession(page)
+  const fingers = (distance: number) => [
+    { x: 195, y: 400 - distance / 2, id: 0 },
+    { x: 195, y: 400 + distance / 2, id: 1 },
+  ]
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: object[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints as never })
+  await send('touchStart', fingers(from))
+  await send('touchMove', fingers((from + to) / 2))
+  await send('touchMove', fingers(to))
+  await send('touchEnd', [])
+}
+
+test('a film is found, plays at once and quietly, and its time counts', async ({ as, plant }) => {
+  const page = await as('li_ming', 'pages/index/index')
+  const calls: unknown[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('/el/elDocumentStudy/')) calls.push(request.postDataJSON())
+  })
+  await page.getByRole('button', { name: '安全培训' }).click()
+  await page.getByText('视频宣教').click()
+  await expect(page.getByRole('button', { name: '受限空间,通... 20' })).toBeVisible()
+  await page.getByRole('searchbox').fill('呼吸器')
+  await page.getByRole('button', { name: '搜索' }).click()
+  await expect(page.getByRole('button', { name: '受限空间' })).toHaveCount(0)
+
+  // The first try of the film gets no answer.
+  await page.route('**/*.mp4', (route) => route.abort(), { times: 1 })
+  await page.getByRole('button', { name: '正压式空气呼吸器佩戴方法' }).click()
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect.poll(() => film(page)).toMatchObject({ playing: true, volume: 0.3 })
+
+  // Turned on its side it fills the upright phone, and its slider follows the finger.
+  await page.getByRole('button', { name: '横屏' }).click()
+  const slider = (await page.getByLabel('播放进度').boundingBox())!
+  expect(slider.height).toBeGreaterThan(300)
+  await page.touchscreen.tap(slider.x + slider.width / 2, slider.y + slider.height * 0.75)
+  await expect.poll(async () => (await film(page)).currentTime).toBeGreaterThan(15)
+
+  const [study] = plant.studies
+  expect(study).toMatchObject({ userId: plant.person('li_ming')!.id, docId: '660' })
+  expect(study!.endTime).toBeUndefined()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect.poll(() => study!.endTime).toBeDefined()
+  await expect(page.getByRole('searchbox')).toHaveValue('呼吸器')
+  expect(calls).toEqual([{ userId: study!.userId, docId: '660' }, { studyId: study!.id }])
+})
+
+test('study time ends with the app, however it is closed', async ({ as, plant }) => {
+  const address = 'pages/tavix/pdfinfo?pdfid=663&pdfurl=training/x.pdf'
+  const open = async () => {
+    const before = plant.studies.length
+    const page = await as('li_ming', address)
+    await expect.poll(() => plant.studies.length).toBe(before + 1)
+    await page.waitForLoadState('networkidle')
+    return page
+  }
+  await (await open()).close({ runBeforeUnload: true })
+  await expect.poll(() => plant.studies[0]!.endTime).toBeDefined()
+  const refreshed = await open()
+  await refreshed.reload()
+  await expect.poll(() => plant.studies[1]!.endTime).toBeDefined()
+  await expect.poll(() => plant.studies.length).toBe(3)
+  await refreshed.goto('about:blank')
+  await expect.poll(() => plant.studies[2]!.endTime).toBeDefined()
+})
+
+test('documents are read with their fonts, page under page, larger between two fingers', async ({
+  as,
+  plant,
+}) => {
+  const page = await as('li_ming', 'pages/tavix/pdflist')
+  await page.getByRole('button', { name: '粘胶车间岗位安全操作手册' }).click()
+  await expect.poll(() => ink(page, 1)).toBeGreaterThan(5)
+  const last = page.getByLabel('第13页')
+  await last.scrollIntoViewIfNeeded()
+  await expect.poll(() => ink(page, 13)).toBeGreaterThan(5)
+  await expect(page.locator('canvas')).not.toHaveCount(13)
+  await spread(page, 100, 250)
+  await expect.poll(async () => (await last.boundingBox())!.width).toBeCloseTo(390 * 2.5, 0)
+  await expect
+    .poll(() => last.locator('canvas').evaluate((drawn: HTMLCanvasElement) => drawn.width))
+    .toBe(975)
+  await page.getByRole('button', { name: '返回' }).click()
+
+  await page.getByRole('button', { name: '危险化学品安全培训' }).click()
+  const slides = page.getByRole('img', { name: /^第\d页$/ })
+  await expect(slides).toHaveCount(7)
+  const shapes = slides.evaluateAll((all) =>
+    (all as HTMLImageElement[]).map((slide) => slide.naturalWidth / slide.naturalHeight),
+  )
+  expect(new Set(await shapes)).toEqual(new Set([16 / 9]))
+  await page.getByRole('button', { name: '返回' }).click()
+
+  await page.getByRole('button', { name: '安全生产承诺书' }).click()
+  await expect(page.getByText('此文件不能在这里查看')).toBeVisible()
+  const download = page.waitForEvent('download')
+  await page.getByRole('link', { name: '下载文件' }).click()
+  expect((await download).suggestedFilename()).toContain('安全生产承诺书')
+  expect(plant.studies).toHaveLength(2)
+})
+
+test('the pages for other apps show the file that their address names', async ({ as, plant }) => {
+  const page = await as('li_ming')
+  const stored = (ending: string) => {
+    const path = [...plant.files.keys()].find((one) => one.endsWith(ending))!
+    return new URL(`/sys/common/static/${path}`, page.url()).href
+  }
+  await page.goto(`/hybrid/html/player/player.html?url=${stored('.mp4')}&imgurl=x`)
+  await expect.poll(() => film(page)).toMatchObject({ playing: true })
+  await page.goto(`/hybrid/html/pdf/viewer.html?file=${encodeURIComponent(stored('.pdf'))}`)
+  await expect.poll(() => ink(page, 1)).toBeGreaterThan(5)
+  for (const name of ['indexauto', 'indexall']) {
+    await page.goto(`/hybrid/html/pptx/${name}.html?file=${stored('.pptx')}`)
+    await expect(page.getByRole('img')).toHaveCount(7)
+  }
+  await page.goto(`/hybrid/html/video/vidview.html?url=${stored('.mp4')}`)
+  await expect.poll(() => film(page)).toMatchObject({ playing: true })
+  expect(await page.locator('video').boundingBox()).toEqual({ x: 0, y: 0, width: 390, height: 844 })
+  await page.goto('/hybrid/html/pptx/indexauto.html?file=javascript:alert(1)')
+  await expect(page.getByText('暂无数据')).toBeVisible()
+})
