@@ -85,7 +85,7 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByLabel('隐患详情')).toHaveValue('酸管法兰滴漏')
   await send.click()
-  await expect(page.getByText('该隐患已提交')).toBeVisible()
+  await expect(page.getByText('已提交，无需重复提交')).toBeVisible()
   expect(reports).toHaveLength(1)
   await page.getByRole('button', { name: '主页' }).click()
   await page.getByRole('button', { name: '随手拍' }).click()

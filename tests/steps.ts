@@ -39,14 +39,14 @@ export async function choosePicture(
   await (await chooser).setFiles(picture)
 }
 
-/** The server takes the next request to `path`, but its answer never arrives; gives all that are sent. */
+/** The server does the next request to `path`, but a gateway gives up on it; gives all that are sent. */
 export async function loseAnswer(page: Page, path: string) {
   const sent: unknown[] = []
   await page.route(`**${path}`, async (route) => {
     sent.push(route.request().postDataJSON())
     if (sent.length > 1) return route.continue()
     await route.fetch()
-    await route.abort()
+    await route.fulfill({ status: 504, body: '<html>Gateway Time-out</html>' })
   })
   return sent
 }

@@ -20,6 +20,8 @@ function useDictionary(path: string) {
   return reactive({
     entries,
     chosen,
+    /** Where the choice stands in the list; unlike the entry itself it is there before the list. */
+    position,
     missing: computed(() => !loading.value && !entries.value.length),
     choose(id: DictEntry['id'] | null | undefined) {
       position.value = entries.value.findIndex((entry) => entry.id === id)

@@ -11,10 +11,13 @@ import { useUnsaved } from './useUnsaved'
  */
 export function usePageSubmit<Entries>({
   changes,
+  answer,
   ...form
 }: Omit<Submit<Entries>, 'done'> & {
   /** Whose lists load anew. */
-  changes: Change
+  changes?: Change
+  /** What the page leaves to the one that opened it. */
+  answer?: () => unknown
 }) {
   const page = usePage()
   const { entries, steps, showTaken } = form
@@ -22,11 +25,13 @@ export function usePageSubmit<Entries>({
   let sent = false
   let finished = false
 
+  const leave = () => back(answer?.())
+  const renewLists = () => changes && emit(changes)
   page.onShow(() => {
-    if (finished) void back()
+    if (finished) void leave()
   })
   onUnmounted(() => {
-    if (sent && !finished) emit(changes)
+    if (sent && !finished) renewLists()
   })
 
   const submission = useSubmit({
@@ -44,8 +49,8 @@ export function usePageSubmit<Entries>({
     done() {
       finished = true
       safe()
-      emit(changes)
-      return page.isTop.value ? back() : undefined
+      renewLists()
+      return page.isTop.value ? leave() : undefined
     },
   })
   page.confirmLeave(() => submission.state.value === 'taken')

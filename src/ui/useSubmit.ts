@@ -30,6 +30,8 @@ export interface Submit<Entries = unknown> {
    * submit itself. Those before it prepare it, and another try may send them again.
    */
   steps: () => Step[]
+  /** Sending it twice does no harm: after a lost answer the next tap simply sends. */
+  repeatable?: boolean
   /** What is left to be written once the server has taken the submit; each may be sent again. */
   afterwards?: () => Step[]
   /** Shows what the server holds in place of entries that came too late. Without it the form ends as usual. */
@@ -56,7 +58,16 @@ async function outcomeOf(step: Step): Promise<{ did: boolean | undefined; reason
 
 /** Sends a form: one submit at a time, and a failure keeps the page with all that was entered. */
 export function useSubmit<Entries>(form: Submit<Entries>) {
-  const { check, entries, arrived, steps, afterwards = () => [], showTaken, list, done } = form
+  const {
+    check,
+    entries,
+    arrived,
+    steps,
+    repeatable,
+    afterwards = () => [],
+    showTaken,
+    done,
+  } = form
   const busy = ref(false)
   const state = ref<SubmitState>('open')
   const written = () => JSON.stringify(entries?.())
@@ -88,9 +99,9 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
       title: '没有收到上次提交的结果',
       message: '它可能已经生效。请先到列表中核对，以免重复提交。',
       confirm: '再次提交',
-      cancel: list ? '查看列表' : '取消',
+      cancel: form.list ? '查看列表' : '取消',
     })
-    if (again === false && list) void open(list)
+    if (again === false && form.list) void open(form.list)
     return again
   }
 
@@ -108,7 +119,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     const did = submission ? await send(submission) : true
     // A refusal tells nothing of an earlier try.
     if (did !== false) sent = entered
-    if (did === undefined) state.value = 'unanswered'
+    if (did === undefined && !repeatable) state.value = 'unanswered'
     return did
   }
 
@@ -145,7 +156,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     const problem = await firstProblem()
     if (left || !(await handIn(problem))) return
     state.value = 'taken'
-    await (problem || written() !== sent ? tellTaken() : complete('提交成功'))
+    await (!left && (problem || written() !== sent) ? tellTaken() : complete('提交成功'))
   }
 
   async function submit() {
