@@ -45,14 +45,14 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await press(applicant, /模板名称.*高处作业/)
   await fill(applicant, kind, { '作业高度(单位:米)': '16', 作业内容: '更换天窗' })
 
-  // Nor does a lost answer leave two permits behind.
+  // Nor does a lost answer leave two permits behind: nobody but the applicant can tell.
   const drafts = await loseAnswer(applicant, '/actBusiness/phoneAdd')
   const applications = await loseAnswer(applicant, '/actBusiness/applyPhone')
   await press(applicant, '提交申请')
   await said(applicant, '提交失败，请重试')
   await press(applicant, '提交申请')
-  await said(applicant, '作业票模板列表')
-  await applicant.goto('/#/pages/tavix/zypsqlist')
+  await said(applicant, '没有收到上次提交的结果')
+  await applicant.getByRole('button', { name: '查看列表' }).click()
   await expect(card(applicant, /更换天窗/)).toHaveCount(1)
   await press(applicant, /更换天窗.*草稿/)
   await press(applicant, '提交申请')

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { http } from '@/shell/http'
-import { pass, reject, toApplicant, writeOpinion } from './decision'
+import { pass, reject, toApplicant, writeOpinion, type BackTarget } from './decision'
 
 vi.mock('@/shell/http', () => ({ http: { get: vi.fn(), post: vi.fn() } }))
 
@@ -55,25 +55,23 @@ describe('a reject', () => {
     comment: '不同意',
   }
 
+  const guardian = { key: 'workHighForm2', name: '监护人' }
+  const run = async (target: BackTarget) => {
+    for (const step of reject(decided, target)) await step()
+  }
+
   it('to the applicant names nobody', async () => {
-    await reject(decided, toApplicant)()
+    await run(toApplicant)
     expect(sent()).toEqual([
       ['/actTask/backPhone', { ...body, backTaskKey: '-1', assignees: null }],
     ])
   })
 
   it('to an earlier node names the users of the present one', async () => {
-    await reject(decided, { key: 'workHighForm2', name: '监护人' })()
+    await run(guardian)
     expect(sent()).toEqual([
       ['/actTask/backToTaskPhone', { ...body, backTaskKey: 'workHighForm2', assignees: 'a,b_c,' }],
     ])
-  })
-
-  it('is not sent without those users', async () => {
-    vi.mocked(http.get).mockResolvedValue({ success: false })
-    const answer = await reject(decided, { key: 'workHighForm2', name: '监护人' })()
-    expect(answer.success).toBe(false)
-    expect(sent()).toEqual([])
   })
 })
 

@@ -38,28 +38,31 @@ export const pass =
     })
 
 /** Back to the applicant, or to an earlier node; there the server wants the present node's users. */
-export const reject =
-  ({ query, table, comment }: Decided, target: BackTarget): Step =>
-  async () => {
-    const body = {
-      id: query.zypid,
-      procInstId: query.procInstId,
-      procDefId: query.procdefid,
-      backTaskKey: target.key,
-      assignees: null,
-      priority: query.youxianji,
-      comment,
-    }
-    if (target.key === toApplicant.key) return send('/actTask/backPhone', body)
+export function reject({ query, table, comment }: Decided, target: BackTarget): Step[] {
+  let assignees: string | null = null
+  const findUsers: Step = async () => {
     const node = await http.get<{ users?: { username: string }[] }>(
       '/activiti_process/getNode/',
       { nodeId: query.currActId, tableName: table, tableId: query.tableid },
       { quiet: true },
     )
-    if (!node.success) return node
-    const assignees = writeNames((node.result?.users ?? []).map(({ username }) => username))
-    return send('/actTask/backToTaskPhone', { ...body, assignees })
+    assignees = writeNames((node.result?.users ?? []).map(({ username }) => username))
+    return node
   }
+  const sendBack = (path: string) => () =>
+    send(path, {
+      id: query.zypid,
+      procInstId: query.procInstId,
+      procDefId: query.procdefid,
+      backTaskKey: target.key,
+      assignees,
+      priority: query.youxianji,
+      comment,
+    })
+  return target.key === toApplicant.key
+    ? [sendBack('/actTask/backPhone')]
+    : [findUsers, sendBack('/actTask/backToTaskPhone')]
+}
 
 /** The comment also goes into the permit where the task names a column for it. */
 export function writeOpinion({ query, table, recordId, comment }: Decided): Step[] {

@@ -4,7 +4,7 @@ import { usePageSubmit } from '@/ui/usePageSubmit'
 import type { Step } from '@/ui/useSubmit'
 import { pass, reject, toApplicant, writeOpinion, type BackTarget } from './decision'
 import type { Task } from './kind'
-import { findRow, myDoneTasks, myTasks } from './lists/myPermits'
+import { findHandled } from './lists/myPermits'
 import type { Permit } from './usePermit'
 
 /** Passing or rejecting a task: its fields are saved, it is decided, and the opinion is written. */
@@ -61,11 +61,10 @@ export function useDecision(permit: Permit, task: Task) {
     decision: onScreen(),
   })
 
-  /** A task that is in neither list may have been withdrawn, or handled by somebody else. */
   async function arrived({ decision }: ReturnType<typeof entries>) {
-    const done = (await myDoneTasks(1)).find(({ id }) => id === query.zypid)
-    if (!done) return (await findRow(myTasks, query.zypid)) ? false : undefined
-    if ((done.comment ?? decision.comment) !== decision.comment) return undefined
+    const handled = await findHandled(query.zypid)
+    if (!handled) return handled
+    if ((handled.comment ?? decision.comment) !== decision.comment) return undefined
     sent = decision
     return true
   }
@@ -78,7 +77,7 @@ export function useDecision(permit: Permit, task: Task) {
     steps() {
       sent = onScreen()
       const chosen = targets.value.find(({ key }) => key === sent.to) ?? toApplicant
-      if (!sent.pass) return [reject(decided(), chosen)]
+      if (!sent.pass) return reject(decided(), chosen)
       return [...(task.saves && (!saved || permit.changed()) ? [save] : []), pass(decided())]
     },
     afterwards: () => writeOpinion(decided()),

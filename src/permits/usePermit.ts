@@ -138,15 +138,13 @@ export function usePermit() {
     }
   }
 
+  /** The edits that the server holds. */
+  let saved = edits.value
+
   async function save() {
     const sent = edits.value
-    const stored = values.value
     const answer = await http.post('/actBusiness/editFormPhone', body(), { quiet: true })
-    if (answer.success && edits.value === sent) {
-      record.value = stored
-      starts.value = {}
-      edits.value = {}
-    }
+    if (answer.success) saved = sent
     return answer
   }
 
@@ -169,8 +167,8 @@ export function usePermit() {
     startWith,
     change,
     changePerson: (key: string, person: Person) => change(personValues(key, person)),
-    changed: () => Object.keys(edits.value).length > 0,
-    undo: () => (edits.value = {}),
+    changed: () => edits.value !== saved,
+    undo: () => (edits.value = saved),
     check,
     body,
     save,
