@@ -31,6 +31,7 @@ const permitMenu = () => import('./permits/lists/MenuPage.vue')
 const permitReport = () => import('./permits/ReportPage.vue')
 const study = () => import('./training/StudyPage.vue')
 const materials = () => import('./training/MaterialsPage.vue')
+const riskMap = () => import('./patrol/MapPage.vue')
 const danger = () => import('./dangers/DangerPage.vue')
 const emergencyList = () => import('./emergency/ListPage.vue')
 const pendingEmergency = () => import('./emergency/PendingPage.vue')
@@ -100,15 +101,21 @@ export const pages: PageEntry[] = [
   page('pages/common/helloWorld', 'helloWorld', {
     view: () => import('./samples/FormPage.vue'),
   }),
-  page('pages/tavix/fengxiangk', '风险管控', { pullDown: true }),
+  page('pages/tavix/fengxiangk', '风险管控', {
+    pullDown: true,
+    view: () => import('./patrol/HomePage.vue'),
+  }),
   page('pages/tavix/listtestaa', '动态列表测试', {
     view: () => import('./samples/ListPage.vue'),
   }),
-  page('pages/tavix/fxfenjigk', '风险分级管控', { pullDown: true }),
+  page('pages/tavix/fxfenjigk', '风险分级管控', {
+    pullDown: true,
+    view: () => import('./patrol/GradingPage.vue'),
+  }),
   page('pages/tavix/xunjianryxc', '巡检人员巡查'),
   page('pages/scanaa/scanaa', '扫一扫', { view: () => import('./patrol/ScanTab.vue') }),
   page('pages/camerass/camerass', '随手拍', { view: () => import('./dangers/SnapshotTab.vue') }),
-  page('pages/tavix/xunjscan', '巡检扫一扫'),
+  page('pages/tavix/xunjscan', '巡检扫一扫', { view: () => import('./patrol/ScanStubPage.vue') }),
   page('pages/tavix/xunjianinfo', '巡检详情'),
   page('pages/tavix/upimgccc', '上传图片', { view: emptyPage }),
   page('pages/tavix/tongxunlu', '通讯录', {
@@ -122,14 +129,14 @@ export const pages: PageEntry[] = [
   page('pages/tavix/yhzlinfo', '隐患治理未整改', { view: danger }),
   page('pages/tavix/yhzlwys', '隐患治理未验收', { view: danger }),
   page('pages/tavix/yhzlysdone', '隐患治理已验收', { view: danger }),
-  page('pages/tavix/xjdoneinfo', '已巡检详情'),
+  page('pages/tavix/xjdoneinfo', '已巡检详情', { view: () => import('./patrol/LogPage.vue') }),
   page('pages/tavix/yhzldemo', '隐患测试', {
     pullDown: true,
     view: () => import('./dangers/ListSamplePage.vue'),
   }),
   page('pages/tavix/yjyanlian', '应急演练', { pullDown: true, view: emergencyList }),
   page('pages/tavix/yjxiangy', '应急响应', { pullDown: true, view: emergencyList }),
-  page('pages/tavix/signature', '签名'),
+  page('pages/tavix/signature', '签名', { view: emptyPage }),
   page('pages/tavix/yjylnodo', '应急演练未执行', { view: pendingEmergency }),
   page('pages/tavix/yjyldone', '应急演练已执行', { view: doneEmergency }),
   page('pages/tavix/yjxynodo', '应急响应未执行', { view: pendingEmergency }),
@@ -157,10 +164,13 @@ export const pages: PageEntry[] = [
     pullDown: true,
     view: () => import('./directory/DepartmentPickerPage.vue'),
   }),
-  page('pages/tavix/fxfjgkinfo', '风险分级管控详情-巡检列表', { pullDown: true }),
-  page('pages/tavix/sisetu', '四色图'),
-  page('pages/tavix/sstoldqu', '老区四色图'),
-  page('pages/tavix/sstnewqu', '新区四色图'),
+  page('pages/tavix/fxfjgkinfo', '风险分级管控详情-巡检列表', {
+    pullDown: true,
+    view: () => import('./patrol/PlanPage.vue'),
+  }),
+  page('pages/tavix/sisetu', '四色图', { view: () => import('./patrol/MapMenuPage.vue') }),
+  page('pages/tavix/sstoldqu', '老区四色图', { view: riskMap }),
+  page('pages/tavix/sstnewqu', '新区四色图', { view: riskMap }),
   page('pages/tavix/xgfgllist', '相关方管理列表', { pullDown: true }),
   page('pages/tavix/xgfglinfo', '相关方管理详情'),
   page('pages/tavix/mimaxiugai', '密码修改', { view: () => import('./account/PasswordPage.vue') }),

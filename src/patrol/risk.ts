@@ -1,0 +1,72 @@
+import { http, recordsOf } from '@/shell/http'
+import { store } from '@/shell/store'
+
+interface Level {
+  id: string
+  name: string
+  /** The drawing of its tile and its tasks, and that of its risk cards. */
+  picture: string
+  banner: string
+  colour: 'orange' | 'red'
+}
+
+/** The four levels of risk, the gravest first. */
+export const levels: Level[] = [
+  { id: '3', name: '重大风险', picture: 'fxared', banner: 'prred', colour: 'red' },
+  { id: '2', name: '较大风险', picture: 'fxaorg', banner: 'prorg', colour: 'red' },
+  { id: '1', name: '一般风险', picture: 'fxayellow', banner: 'pryellow', colour: 'orange' },
+  { id: '0', name: '低风险', picture: 'fxablue', banner: 'prblue', colour: 'orange' },
+]
+
+/** What stands for a code that is no level, or for all of them. */
+const noLevel = {
+  id: '',
+  name: '',
+  picture: 'fxablue',
+  banner: 'prgreen',
+  colour: 'orange',
+} as const
+
+export const levelOf = (code: unknown): Level =>
+  levels.find(({ id }) => id === String(code)) ?? noLevel
+
+export const drawing = (name: string) => `static/imghh/${name}.svg`
+
+/** What was found at one control measure; the last two are hidden dangers to be reported. */
+export const results = [
+  { id: 0, name: '已检查无隐患', colour: 'green' },
+  { id: 1, name: '已存在未整改隐患', colour: 'orange' },
+  { id: 2, name: '一般事故隐患', colour: 'orange' },
+  { id: 3, name: '疑似重大事故隐患', colour: 'red' },
+] as const
+
+export type ResultCode = (typeof results)[number]['id']
+
+/** Stored codes come as numbers or as texts. */
+export const resultOf = (code: unknown) => results.find(({ id }) => String(id) === String(code))
+
+/** A round that the signed-in user has to make, or has made. */
+export interface PatrolTask {
+  riskId: string
+  taskId: string
+  logId?: string
+  leveleng?: string
+  riskName?: string
+  dispict?: string
+  task_start_time?: string
+  task_end_time?: string
+  patrol_time?: string
+}
+
+export const taskStates = [
+  { id: 1, name: '未巡检' },
+  { id: 2, name: '已巡检' },
+] as const
+
+export type TaskState = (typeof taskStates)[number]['id']
+
+export async function loadTasks(xjstate: TaskState, pageNo: number): Promise<PatrolTask[]> {
+  const params = { userId: store.userid, xjstate, pageNo }
+  const path = '/dp/dpRiskPatrolTask/getTaskByUserId'
+  return recordsOf(await http.get<PatrolTask[]>(path, params, { quiet: true }))
+}
