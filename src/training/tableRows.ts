@@ -15,8 +15,9 @@ const widthOf = (text: string) =>
 function textHeight(cell: Cell, width: number): number {
   const heights = (cell.textBody?.paragraphs ?? []).map(({ runs }) => {
     const size = Math.max(0, ...runs.map((run) => run.properties?.fontSize ?? usualSize)) * point
-    const text = widthOf(runs.map((run) => run.text).join('')) * size
-    return Math.max(1, Math.ceil(text / (width - sideMargins))) * size * 1.2
+    const aLine = Math.max(1, Math.floor((width - sideMargins) / size))
+    const lines = Math.ceil(widthOf(runs.map((run) => run.text).join('')) / aLine)
+    return Math.max(1, lines) * size * 1.2
   })
   return heights.reduce((sum, height) => sum + height, endMargins)
 }
