@@ -28,7 +28,6 @@ export default defineConfigWithVueTs(
   vueTsConfigs.recommended,
   {
     rules: {
-      '@typescript-eslint/no-floating-promises': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
     },

@@ -14,6 +14,7 @@ import { directory } from './directory.ts'
 import { emergency } from './emergency.ts'
 import { exams } from './exams.ts'
 import { files } from './files.ts'
+import { parties } from './parties.ts'
 import { patrol } from './patrol.ts'
 import { permits } from './permits.ts'
 import { Plant } from './plant.ts'
@@ -27,6 +28,7 @@ const subjects: ((plant: Plant) => void)[] = [
   announcements,
   dangers,
   emergency,
+  parties,
   patrol,
   exams,
   permits,

@@ -171,8 +171,13 @@ export const pages: PageEntry[] = [
   page('pages/tavix/sisetu', '四色图', { view: () => import('./patrol/MapMenuPage.vue') }),
   page('pages/tavix/sstoldqu', '老区四色图', { view: riskMap }),
   page('pages/tavix/sstnewqu', '新区四色图', { view: riskMap }),
-  page('pages/tavix/xgfgllist', '相关方管理列表', { pullDown: true }),
-  page('pages/tavix/xgfglinfo', '相关方管理详情'),
+  page('pages/tavix/xgfgllist', '相关方管理列表', {
+    pullDown: true,
+    view: () => import('./parties/JobsPage.vue'),
+  }),
+  page('pages/tavix/xgfglinfo', '相关方管理详情', {
+    view: () => import('./parties/JobPage.vue'),
+  }),
   page('pages/tavix/mimaxiugai', '密码修改', { view: () => import('./account/PasswordPage.vue') }),
   page('pages/tavix/zuoyepiao', '作业票', { view: permitMenu }),
   page('pages/tavix/zyxqgaochu', '高处作业（新区）'),

@@ -5,8 +5,6 @@ export function shown(value: unknown): string {
   return value === undefined || value === null || value === '' ? missing : String(value)
 }
 
-const longest = 13
-
 /** The beginning of a long text, for a line in a list. */
-export const short = (text: string) =>
+export const short = (text: string, longest = 13) =>
   text.length > longest ? `${text.slice(0, longest)}...` : text
