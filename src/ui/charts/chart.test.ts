@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { extremes, sharedStart } from './chart'
+import { extremes, inOrder, sharedStart } from './chart'
 
 test.each([
   [[3, null, 9, -1, 9], { highest: 2, lowest: 3 }],
@@ -17,4 +17,8 @@ test.each([
   [['08:05', '暂无数据'], '08:05'],
 ])('an axis of %j begins with %s', (times, label) => {
   expect(times[0]!.slice(sharedStart(times))).toBe(label)
+})
+
+test('readings that come newest first run from the earliest to the newest', () => {
+  expect(inOrder(['09:15', '09:00', '09:00', '08:45'])).toEqual([3, 1, 2, 0])
 })

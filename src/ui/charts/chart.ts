@@ -1,3 +1,4 @@
+import { ascending } from 'd3-array'
 import { missing } from '../shown'
 
 /** One bar, or one share of a whole. Without a value its place stays empty. */
@@ -34,6 +35,10 @@ export function extremes(values: readonly (number | null)[]) {
   })
   return highest < 0 ? undefined : { highest, lowest }
 }
+
+/** The places of the times, the earliest first. */
+export const inOrder = (times: readonly string[]): number[] =>
+  [...times.keys()].sort((one, other) => ascending(times[one], times[other]))
 
 /** How much of the beginning all times have in common, so that an axis need not repeat it: the day, else the year. */
 export function sharedStart(times: readonly string[]): number {
