@@ -15,6 +15,7 @@ import { emergency } from './emergency.ts'
 import { exams } from './exams.ts'
 import { files } from './files.ts'
 import { parties } from './parties.ts'
+import { monitoring } from './monitoring.ts'
 import { patrol } from './patrol.ts'
 import { permits } from './permits.ts'
 import { Plant } from './plant.ts'
@@ -33,6 +34,7 @@ const subjects: ((plant: Plant) => void)[] = [
   exams,
   permits,
   training,
+  monitoring,
 ]
 
 export interface StartedPlant {
