@@ -32,6 +32,9 @@ const permitReport = () => import('./permits/ReportPage.vue')
 const study = () => import('./training/StudyPage.vue')
 const materials = () => import('./training/MaterialsPage.vue')
 const riskMap = () => import('./patrol/MapPage.vue')
+const monitoredDevices = () => import('./monitoring/DevicesPage.vue')
+const deviceHistory = () => import('./monitoring/HistoryPage.vue')
+const monitoringCharts = () => import('./monitoring/ChartsPage.vue')
 const danger = () => import('./dangers/DangerPage.vue')
 const emergencyList = () => import('./emergency/ListPage.vue')
 const pendingEmergency = () => import('./emergency/PendingPage.vue')
@@ -202,7 +205,9 @@ export const pages: PageEntry[] = [
   page('pages/tavix/zyxqgcjhra', '高处作业监护人视图1（新区）'),
   page('pages/tavix/zyxqgcjhrb', '高处作业监护人视图2（新区）'),
   page('pages/tavix/zyxqgczst', '高处作业总视图（新区）'),
-  page('pages/tavix/weixianyjk', '危险源监控'),
+  page('pages/tavix/weixianyjk', '危险源监控', {
+    view: () => import('./monitoring/OverviewPage.vue'),
+  }),
   page('pages/tavix/kstongji', '考试统计', { pullDown: true }),
   page('pages/tavix/ksecharts', '考试图表'),
   page('pages/tavix/echartdemo', '图表样例', { view: () => import('./samples/ChartsPage.vue') }),
@@ -210,19 +215,24 @@ export const pages: PageEntry[] = [
   page('pages/tavix/videoplayer', '视频播放组件', { view: study }),
   page('pages/tavix/videodemo', '视频播放样例', { view: study }),
   page('pages/tavix/videoxigua', '视频播放', { view: study }),
-  page('pages/tavix/weixianyuanjk', '危险源监控'),
-  page('pages/tavix/ldywlist', '雷达液位列表', { pullDown: true }),
-  page('pages/tavix/elhtlist', '二硫化碳列表', { pullDown: true }),
-  page('pages/tavix/voclist', 'VOC列表', { pullDown: true }),
-  page('pages/tavix/ldywinfo', '雷达液位详情', { pullDown: true }),
-  page('pages/tavix/elhtinfo', '二硫化碳详情', { pullDown: true }),
-  page('pages/tavix/vocinfo', 'voc详情', { pullDown: true }),
-  page('pages/tavix/wxyqxecha', '危险源曲线'),
-  page('pages/tavix/wxyzztecha', '危险源柱状图'),
-  page('pages/tavix/elhtqxecha', '二硫化碳曲线'),
-  page('pages/tavix/elhtzztecha', '二硫化碳柱状图'),
-  page('pages/tavix/vocqxecha', 'voc曲线'),
-  page('pages/tavix/voczztecha', 'voc柱状图'),
+  page('pages/tavix/weixianyuanjk', '危险源监控', {
+    view: () => import('./monitoring/MenuPage.vue'),
+  }),
+  page('pages/tavix/ldywlist', '雷达液位列表', { pullDown: true, view: monitoredDevices }),
+  page('pages/tavix/elhtlist', '二硫化碳列表', { pullDown: true, view: monitoredDevices }),
+  page('pages/tavix/voclist', 'VOC列表', {
+    pullDown: true,
+    view: () => import('./monitoring/EmissionsPage.vue'),
+  }),
+  page('pages/tavix/ldywinfo', '雷达液位详情', { pullDown: true, view: deviceHistory }),
+  page('pages/tavix/elhtinfo', '二硫化碳详情', { pullDown: true, view: deviceHistory }),
+  page('pages/tavix/vocinfo', 'voc详情', { pullDown: true, view: emptyPage }),
+  page('pages/tavix/wxyqxecha', '危险源曲线', { view: monitoringCharts }),
+  page('pages/tavix/wxyzztecha', '危险源柱状图', { view: monitoringCharts }),
+  page('pages/tavix/elhtqxecha', '二硫化碳曲线', { view: emptyPage }),
+  page('pages/tavix/elhtzztecha', '二硫化碳柱状图', { view: monitoringCharts }),
+  page('pages/tavix/vocqxecha', 'voc曲线', { view: monitoringCharts }),
+  page('pages/tavix/voczztecha', 'voc柱状图', { view: emptyPage }),
   page('pages/tavix/zypindex', '作业票入口', { view: permitMenu }),
   page('pages/tavix/zypmblist', '作业票模板列表', { pullDown: true, view: permitList }),
   page('pages/tavix/zypsqlist', '作业票申请列表', { pullDown: true, view: permitList }),
@@ -230,7 +240,10 @@ export const pages: PageEntry[] = [
   page('pages/tavix/zypyiblist', '作业票已办列表', { pullDown: true, view: permitList }),
   page('pages/tavix/zyplcinglist', '作业票流程进行中列表', { pullDown: true, view: emptyPage }),
   page('pages/tavix/zyplcendlist', '作业票流程已结束列表', { pullDown: true, view: emptyPage }),
-  page('pages/tavix/wxybjlist', '危险源报警数据列表', { pullDown: true }),
+  page('pages/tavix/wxybjlist', '危险源报警数据列表', {
+    pullDown: true,
+    view: () => import('./monitoring/AlarmsPage.vue'),
+  }),
   page('pages/tavix/zypsqinfo', '作业票申请详情'),
   page('pages/tavix/zypsqinfogc', '作业票申请详情', { view: permitApplication }),
   page('pages/tavix/zypsqinfowx', '作业票申请详情', { view: permitApplication }),

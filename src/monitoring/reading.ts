@@ -1,0 +1,109 @@
+import type { RecordLine } from '@/ui/RecordCard.vue'
+import { missing } from '@/ui/shown'
+import { judge, limits, type Judged } from './rules'
+
+/** What a device measures, and from where on that is out of bounds. */
+export const measures = {
+  level: { label: '液位数值(mm)', unit: 'mm', limit: limits.level },
+  gas: { label: 'CS2数值(PPM)', unit: 'ppm', limit: limits.gas },
+  cs2Level: { label: '液位数值(mm)', unit: 'mm', limit: limits.cs2Level },
+}
+export type Measure = keyof typeof measures
+
+/** One reading of one device. */
+export interface Reading {
+  id: string | number
+  name?: string
+  time?: string
+  /** As the server sent it. */
+  value: unknown
+  /** Nothing when the device's name does not tell it. */
+  measure?: Measure
+  lines: RecordLine[]
+}
+
+/** A reading as histories and the search for a gauge give it. */
+export interface PastRow {
+  CreateDate?: string
+  name?: string
+  NumericalValue?: unknown
+  /** A second value of the same reading. */
+  TJ?: unknown
+}
+
+export interface LevelRow {
+  LDYWJ_Id: string | number
+  CreateDate?: string
+  LDYWJ_Name?: string
+  NumericalValue?: unknown
+}
+
+export interface Cs2Row {
+  DY_TESTId: string | number
+  CreateDate?: string
+  DYParamName?: string
+  DYParamValue?: unknown
+}
+
+type Told = Omit<Reading, 'lines'>
+
+/** How a reading stands against the limit of its own device. */
+export const judged = ({ measure, value }: Told): Judged =>
+  measure ? judge(measure, value) : { text: missing, red: false }
+
+const withLines = (told: Told, kind: string, label: string, { text, red }: Judged): Reading => ({
+  ...told,
+  lines: [
+    [`${kind}编号`, told.id],
+    [`${kind}名称`, told.name],
+    [label, text, red ? 'red' : undefined],
+    ['更新时间', told.time],
+  ],
+})
+
+function levelReading(told: Told, TJ?: unknown): Reading {
+  const { text, red } = judge('level', told.value)
+  return withLines(told, '液位', measures.level.label, { text, red: red || Number(TJ) > 500 })
+}
+
+const cs2Reading = (told: Told): Reading =>
+  withLines(told, 'CS2', told.measure ? measures[told.measure].label : missing, judged(told))
+
+function cs2Measure(name: string | undefined): Measure | undefined {
+  if (name?.includes('检测')) return 'gas'
+  return name?.includes('液位') ? 'cs2Level' : undefined
+}
+
+export const fromLevelRow = (row: LevelRow) =>
+  levelReading({
+    id: row.LDYWJ_Id,
+    name: row.LDYWJ_Name,
+    time: row.CreateDate,
+    value: row.NumericalValue,
+    measure: 'level',
+  })
+
+export const fromCs2Row = (row: Cs2Row) =>
+  cs2Reading({
+    id: row.DY_TESTId,
+    name: row.DYParamName,
+    time: row.CreateDate,
+    value: row.DYParamValue,
+    measure: cs2Measure(row.DYParamName),
+  })
+
+const past = (id: string, row: PastRow) => ({
+  id,
+  name: row.name,
+  time: row.CreateDate,
+  value: row.NumericalValue,
+})
+
+export const fromLevelPast = (id: string, row: PastRow) =>
+  levelReading({ ...past(id, row), measure: 'level' }, row.TJ)
+
+/** A gas detector's past reads as its present does; any other point's as a level. */
+export function fromCs2Past(id: string, row: PastRow) {
+  const told = { ...past(id, row), measure: cs2Measure(row.name) }
+  return told.measure === 'gas' ? cs2Reading(told) : levelReading(told, row.TJ)
+}
