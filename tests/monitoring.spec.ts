@@ -116,10 +116,19 @@ test('alarms are there for each point, also after the network has failed', async
   await expect(page.getByText('暂无数据')).toBeVisible()
 })
 
-test('the overview shows what has arrived', async ({ as }) => {
-  const page = await as('zhangwei', 'pages/tavix/weixianyjk')
+test('the overview shows what has arrived', async ({ as, baseURL }) => {
+  const page = await as('zhangwei')
+  await page.route('**/getAllOneMinute?**', (route) => route.abort(), { times: 1 })
+  await page.route('**/getAllTenSeconds?**', async (route) => {
+    const answer = (await (await route.fetch()).json()) as { result: object }
+    return route.fulfill({ json: { ...answer, result: { ...answer.result, ZXJC_GLXQ34_SEC: [] } } })
+  })
+  await page.goto(`${baseURL}/#/pages/tavix/weixianyjk`)
+  await expect(card(page, '4#锅炉')).toHaveCount(1)
   await expect(card(page, '东厂界VOC')).toHaveCount(1)
-  await expect(card(page, '24')).not.toHaveCount(0)
+  await expect(card(page, '3#锅炉')).toHaveCount(0)
+  await page.getByRole('button', { name: '重试' }).first().click()
+  await expect(card(page, '1#浓硫酸储罐')).toBeVisible()
   await page.getByRole('button', { name: '收起' }).first().click()
   await expect(card(page, '1#浓硫酸储罐')).toBeHidden()
 })
