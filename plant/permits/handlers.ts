@@ -45,7 +45,8 @@ function workshopOf(plant: Plant, person: Person): string | undefined {
 
 /**
  * Who gets the task of a node: whom the permit names, else everybody with that duty in the
- * applicant's workshop, else everybody with that duty. Any one of them can then handle it.
+ * applicant's workshop, else everybody with that duty. Any one of them can then handle it. A duty that
+ * nobody has yet falls to the safety department.
  */
 export function handlersOf(
   plant: Plant,
@@ -55,7 +56,8 @@ export function handlersOf(
   const duty = dutyOf(node)
   const chosen = named(plant, duty, permit.kind, permit.values ?? {})
   if (chosen.length) return chosen
-  const able = plant.withDuty(duty)
+  const trained = plant.withDuty(duty)
+  const able = trained.length ? trained : plant.withDuty('safety')
   const workshop = permit.applicant && workshopOf(plant, permit.applicant)
   const near = able.filter((person) => workshopOf(plant, person) === workshop)
   return near.length ? near : able

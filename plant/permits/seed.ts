@@ -127,7 +127,7 @@ class PracticePermit {
 
   private valueOf(key: string, me: Person, values: Values): unknown {
     const field = this.kind.fields[key]!
-    const text = this.pick(jobs[this.kind.code]!)[key] ?? usualTexts[key]
+    const text = this.pick(jobs[this.kind.code] ?? [{}])[key] ?? usualTexts[key]
     const people = cast[key] ?? [me.username]
     switch (field.input) {
       case 'flag':
@@ -151,7 +151,7 @@ class PracticePermit {
         return this.measures(field.stored, me)
       case 'analyses':
         return writeAnalyses(
-          readings[this.kind.code]!.map((reading, index) => ({
+          (readings[this.kind.code] ?? []).map((reading, index) => ({
             id: index + 1,
             ...Object.assign(
               {},

@@ -3,7 +3,11 @@ import { facts, plainLabel, type Field } from './field'
 /**
  * What a kind of work permit is, as plain data: its fields, and its pages for everybody on its way.
  * The app draws the pages from it and the practice plant reads tables, fields and roles from it, so
- * nothing here may know a browser. A new kind is a file in `kinds/` and its name in `kinds/index.ts`.
+ * nothing here may know a browser.
+ *
+ * A new kind is a file in `kinds/`, its name in `kinds/index.ts`, a row for each of its pages in
+ * `src/pages.ts` and a picture `public/static/imghh/zyp<code>.svg`; the tests name what is missing. What
+ * people write into its practice permits can stand in `plant/permits/jobs.ts`.
  */
 export interface PermitKind {
   /** Two letters that the names of its pages and pictures carry. */

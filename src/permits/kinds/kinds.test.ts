@@ -1,8 +1,12 @@
 import { describe, expect, it } from 'vitest'
+import { findPage } from '@/pages'
 import { readNames } from '../codecs'
 import { facts } from '../field'
+import { pageNames } from '../permitPages'
 import { rowsOf, type Page, type Task } from '../kind'
 import { kinds } from './index'
+
+const pictures = Object.keys(import.meta.glob('/public/static/imghh/*.svg'))
 
 describe.each(kinds)('$name', (kind) => {
   const pages = [kind.create, kind.application, kind.view, kind.done, ...kind.tasks].map(
@@ -13,6 +17,13 @@ describe.each(kinds)('$name', (kind) => {
       started: Object.keys(page.starts ?? {}),
     }),
   )
+
+  it('has all its pages, and a picture', () => {
+    const { task, ...names } = pageNames(kind)
+    const all = [...Object.values(names), ...kind.tasks.map(task)]
+    expect(all.filter((name) => !findPage(name)?.view)).toEqual([])
+    expect(pictures).toContain(`/public/static/imghh/zyp${kind.code}.svg`)
+  })
 
   it('names only fields that it has', () => {
     const inMeasures = Object.values(kind.fields).flatMap((field) =>

@@ -1,0 +1,110 @@
+import { expect, it } from 'vitest'
+import { pageNames } from '../permitPages'
+import { kinds } from './index'
+
+/** What the plant's server calls things. The practice plant takes these names from the kinds and would follow a mistake. */
+const server = {
+  高处作业: {
+    table: 'act_biz_work_high',
+    form: 'workHighForm',
+    report: { id: '743951770757451776', refresh: '/activiti/actBizWorkHighTemp/updateWorkHigh' },
+    saves: {
+      zypdbgcfqr:
+        'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
+      zypdbgcjhra: 'safetyMeasures,discloserPerson,sectionLeaderPerson',
+      zypdbgcjhrb:
+        'newPlant,territorialDepart,territorialOfficerPerson,safetyDiscloserPerson,safetyMeasures',
+      zypdbgcys: 'acceptance,acceptTime,accepter',
+    },
+  },
+  动火作业: {
+    table: 'act_biz_fire_work',
+    form: 'fireWorkForm',
+    report: { id: '742845706775384064', refresh: '/activiti/actBizFireWorkTemp/updateFireWork' },
+    saves: {
+      zypdbdhfqr:
+        'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,',
+      zypdbdhjhra:
+        'safetyMeasures,otherSafetyMeasures,editor,blindPlate,disconnectPipeline,extinguisherName,extinguisherCount,discloserPerson,sectionLeaderPerson',
+      zypdbdhjhrb:
+        'safetyMeasures,otherSafetyMeasures,editor,blindPlate,disconnectPipeline,extinguisherName,extinguisherCount,territorialDepart,territorialOfficerPerson',
+      zypdbdhhy: 'analysis,test_time',
+      zypdbdhys: 'acceptance,acceptTime,accepter,tryAgain,signTime',
+    },
+  },
+  受限空间作业: {
+    table: 'act_biz_confined_space',
+    form: 'confinedSpaceForm',
+    report: {
+      id: '742845865332658176',
+      refresh: '/activiti/actBizConfinedSpaceTemp/updateConfinedSpace',
+    },
+    saves: {
+      zypdbsxfqr:
+        'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,startTime,endTime,directorPerson,content,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,',
+      zypdbsxjhra:
+        'safetyMeasures,otherSafetyMeasures,editor,fireFighting,lifeline,tripod,respirator,im,lighting,discloserPerson,sectionLeaderPerson',
+      zypdbsxjhrb:
+        'safetyMeasures,otherSafetyMeasures,editor,fireFighting,lifeline,tripod,respirator,im,lighting,territorialDepart,territorialOfficerPerson',
+      zypdbsxhy: 'analysis,test_time',
+      zypdbsxys: 'acceptance,acceptTime,accepter,tryAgain,signTime',
+    },
+  },
+  吊装作业: {
+    table: 'act_biz_hoisting_work',
+    form: 'hoistingWorkForm',
+    report: {
+      id: '742845658566053888',
+      refresh: '/activiti/actBizHoistingWorkTemp/updateHoistingWork',
+    },
+    saves: {
+      zypdbdzfqr:
+        'newPlant,address,toolName,no,workerPerson,specialNo,guardianPerson,hoistingGuardianPerson,directorPerson,weight,startTime,endTime,content,riskIdentify,safetyOfficerPerson,safetyDiscloserPerson,',
+      zypdbdzjhr: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
+      zypdbdzys: 'acceptance,acceptTime,accepter',
+    },
+  },
+  接装作业: {
+    table: 'act_biz_electrical_connect',
+    form: 'electricalConnectForm',
+    report: {
+      id: '742845760173068288',
+      refresh: '/activiti/actBizElectricalConnectTemp/updateElectricalConnect',
+    },
+    saves: {
+      zypdbjzfqr:
+        'newPlant,depart,applicantPerson,no,startTime,endTime,address,powerPoint,voltage,powerDevice,power,workerPerson,guardianPerson,workerPersonNo,guardianPersonNo,riskIdentify,safetyDiscloserPerson',
+      zypdbjzjhr: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
+      zypdbjzys: 'acceptance,acceptTime,accepter',
+    },
+  },
+  危险介质作业: {
+    table: 'act_biz_hazardous_medium',
+    form: 'hazardousMediumForm',
+    report: {
+      id: '742845897838514176',
+      refresh: '/activiti/actBizHazardousMediumTemp/updateHazardousMedium',
+    },
+    saves: {
+      zypdbwxfqr:
+        'newPlant,depart,applicantPerson,no,deviceName,medium,temperature,pressure,startTime,endTime,workerPerson,guardianPerson,content,safetyOfficerPerson,directorPerson,crossRegion,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
+      zypdbwxjhra: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
+      zypdbwxjhrb:
+        'safetyMeasures,otherSafetyMeasures,editor,territorialDepart,territorialOfficerPerson',
+      zypdbwxys: 'acceptance,acceptTime,accepter',
+    },
+  },
+}
+
+it('every kind names its table, forms, report and fields as the server does', () => {
+  const named = kinds.map((kind) => {
+    const { name, table, form, report, create, tasks } = kind
+    const page = pageNames(kind)
+    const saves = [
+      [page.create, create.saves],
+      ...tasks.map((task) => [page.task(task), task.saves]),
+    ]
+    return [name, { table, form, report, saves: Object.fromEntries(saves) }]
+  })
+  expect(Object.fromEntries(named)).toEqual(server)
+})
