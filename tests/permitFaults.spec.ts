@@ -92,3 +92,27 @@ test('an acceptance that was saved but not passed waits for another try', async 
   await press(acceptor, '提交')
   await said(acceptor, '作业票待办列表')
 })
+
+test('a link that names one permit and the task of another opens the permit of the task', async ({
+  as,
+}) => {
+  const approver = await as('maqiang')
+  const tasks = await approver.evaluate(async () => {
+    const token = JSON.parse(localStorage.getItem('ACCESS_TOKEN')!) as string
+    const answer = await fetch('/actTask/todoList', { headers: { 'X-Access-Token': token } })
+    const { result } = (await answer.json()) as { result: { records: Record<string, string>[] } }
+    return result.records
+  })
+  const [task, other] = ['高处作业', '动火作业'].map((name) =>
+    tasks.find(({ processName }) => processName === name),
+  )
+  const asked = approver.waitForRequest(/getForm/)
+  const link = `tablename=act_biz_work_high&tableid=${other!.tableId}&opinion=company_leader_opinion`
+  await approver.goto(`/#/zypdbgczst?zypid=${task!.id}&${link}`)
+  expect((await asked).url()).toContain(`tableId=${task!.tableId}&`)
+  await said(approver, '安全措施列表')
+
+  await approver.goto(`/#/zypdbgczst?zypid=1&${link}`)
+  await said(approver, '该作业票不在您的待办中')
+  await said(approver, '作业票待办列表')
+})

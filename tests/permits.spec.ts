@@ -13,12 +13,19 @@ import {
   tasks,
   top,
 } from './permitSteps'
+import { posts } from './steps'
 
 /** The card of this permit, once its state is the one that is named. */
 const card = (state: string) => new RegExp(`更换百叶窗.*审批状态： ?${state}`)
 
 test('work at height goes from the application to the acceptance', async ({ as }) => {
   const applicant = await as('zhangwei')
+  const sent = posts(applicant)
+  const permit = {
+    procDefId: 'work_high:8:47506',
+    procDeTitle: '高处作业',
+    tableName: 'act_biz_work_high',
+  }
 
   await test.step('a new permit asks for everything that is marked', async () => {
     await press(applicant, '作业票')
@@ -36,6 +43,29 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await pick(applicant, '添加属地监护人(跨区域作业)', '李明')
     await press(applicant, '提交申请')
     await said(applicant, '作业票模板列表')
+
+    const written = {
+      filedNames:
+        'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
+      newPlant: 1,
+      depart: '61',
+      applicantPerson: 'zhangwei',
+      no: 'ROZ-JL-11',
+      startTime: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/),
+      address: '作业地点：按方案',
+      content: '更换百叶窗',
+      crossRegion: 1,
+      height: '16',
+      type: 3,
+      workerPerson: 'chen_jie,',
+      guardianPerson: 'zhaolei',
+      safetyOfficerPerson: 'sunli',
+      riskIdentify: '1,',
+      safetyDiscloserPerson: 'maqiang,',
+      territorialGuardianPerson: 'li_ming,',
+    }
+    const { startTime: endTime } = sent.phoneAdd as { startTime: string }
+    expect(sent.phoneAdd).toEqual({ ...permit, ...written, endTime })
   })
 
   await test.step('the draft is sent as it stands on the screen', async () => {
@@ -47,6 +77,14 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await press(applicant, '提交申请')
     await press(applicant, card('处理中'))
     await said(applicant, '特级(30米以上)登高作业')
+    expect(sent.editFormPhone).toMatchObject({ ...permit, height: '31', type: 4 })
+    expect(sent.applyPhone).toEqual({
+      procDefId: permit.procDefId,
+      id: expect.stringMatching(/^\d+$/),
+      title: '高处作业：更换百叶窗',
+      assignees: 'zhaolei',
+      firstGateway: false,
+    })
   })
 
   await test.step('he withdraws it and applies again', async () => {
@@ -55,6 +93,11 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await row(applicant, '撤回理由').fill('改期')
     await press(applicant, '提交撤回申请')
     await press(applicant, card('已撤回'))
+    expect(sent.cancelPhone).toEqual({
+      procInstId: expect.stringMatching(/^\d+$/),
+      id: (sent.applyPhone as { id: string }).id,
+      reason: '改期',
+    })
     await said(applicant, '流程审批进度历史')
     await row(applicant, '是否重新申请').click()
     await press(applicant, '提交申请')
@@ -62,6 +105,7 @@ test('work at height goes from the application to the acceptance', async ({ as }
   })
 
   const guardian = await as('zhaolei', tasks)
+  const guardianSent = posts(guardian)
   await test.step('the guardian confirms the measures and names who was briefed', async () => {
     await openTask(guardian, kind)
     await said(guardian, '当前流程')
@@ -75,6 +119,16 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await pick(guardian, '工段班组长', '刘洋')
     await press(guardian, /^提交$/)
     await said(guardian, '作业票待办列表')
+
+    const open = '{"personid":"","personname":"点击选择监护人","option":false}'
+    expect(guardianSent.editFormPhone).toEqual({
+      ...permit,
+      tableId: expect.stringMatching(/^\d+$/),
+      filedNames: 'safetyMeasures,discloserPerson,sectionLeaderPerson',
+      safetyMeasures: `{"personid":"zhaolei","personname":"赵磊","option":true}${`_${open}`.repeat(9)}`,
+      discloserPerson: 'chen_jie,',
+      sectionLeaderPerson: 'liuyang',
+    })
   })
 
   const territorial = await as('li_ming', tasks)

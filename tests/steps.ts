@@ -39,6 +39,16 @@ export async function choosePicture(
   await (await chooser).setFiles(picture)
 }
 
+/** All that a page posts from now on, by the last part of the path. */
+export function posts(page: Page) {
+  const bodies: Record<string, unknown> = {}
+  page.on('request', (request) => {
+    if (request.method() !== 'POST') return
+    bodies[request.url().split('/').at(-1)!] = request.postDataJSON()
+  })
+  return bodies
+}
+
 /** The server does the next request to `path`, but a gateway gives up on it; gives all that are sent. */
 export async function loseAnswer(page: Page, path: string) {
   const sent: unknown[] = []

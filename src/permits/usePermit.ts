@@ -1,12 +1,14 @@
 import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
 import { http, resultOf } from '@/shell/http'
-import { usePage } from '@/shell/navigation'
+import { replace, usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
+import { tip } from '@/shell/tip'
 import { dateColumns, dateText } from '@/ui/dateText'
 import { useFetched } from '@/ui/useFetched'
 import { readNames } from './codecs'
 import { companionOf, type Values } from './field'
 import { rowsOf, type Condition } from './kind'
+import { findOwn } from './lists/lists'
 import { permitPage, type PermitQuery } from './permitPages'
 import type { HistoryStep } from './sheet/history'
 import { applies, isMissing, valueOf } from './values'
@@ -36,7 +38,7 @@ export const me = (): Person => ({
  * an entry.
  */
 export function usePermit() {
-  const { name, query } = usePage<PermitQuery>()
+  const { name, query, fromLink, isTop } = usePage<PermitQuery>()
   const { kind, page, task } = permitPage(name)
   const isNew = page === kind.create
 
@@ -84,8 +86,18 @@ export function usePermit() {
     if (isNew && field.input === 'fixed') startWith({ [key]: field.text })
   }
 
+  /** A link could show one permit and decide another: only the user's own lists tell what belongs together. */
+  async function openOwn() {
+    const own = await findOwn(query.zypid)
+    if (!isTop.value) throw new Error('The user has gone on')
+    if (own) return replace(...own)
+    tip.toast('该作业票不在您的待办中')
+    return replace('zypdblist')
+  }
+
   async function load() {
     failed.value = false
+    if (fromLink && page !== kind.done) return openOwn().catch(() => void (failed.value = true))
     void loadFirstApprover()
     const answer = await http
       .get<Values>('/actBusiness/getForm', { tableId: query.tableid, tableName: kind.table })

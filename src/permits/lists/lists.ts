@@ -1,14 +1,14 @@
 import { http, recordsOf } from '@/shell/http'
-import { open } from '@/shell/navigation'
-import { tip } from '@/shell/tip'
 import type { RecordLine } from '@/ui/RecordCard.vue'
 import { kindOfTable } from '../kinds'
 import { pageNames, pageOfForm } from '../permitPages'
 import { formatDuring } from '../sheet/history'
 import { applicationStatus, priorities, results, statuses, type State } from '../states'
-import { myApplications, myDoneTasks, myTasks, type ListRow } from './myPermits'
+import { findRow, myApplications, myDoneTasks, myTasks, type ListRow } from './myPermits'
 
 type Lines = (row: ListRow) => RecordLine[]
+
+type Destination = readonly [page: string, query: object]
 
 interface PermitList {
   title: string
@@ -19,15 +19,14 @@ interface PermitList {
   load: (pageNo: number, keyword: string) => Promise<ListRow[]>
   /** Whether the server searches these rows; the others are searched by what stands on their cards. */
   serverSearches?: boolean
-  open: (row: ListRow) => unknown
+  /** Nothing for a permit of a kind that has no pages. */
+  leadsTo: (row: ListRow) => Destination | undefined
 }
 
 const stateLine = (label: string, states: readonly State[], code: unknown): RecordLine => {
   const state = states.find(({ id }) => id === code)
   return [label, state?.name, state?.color]
 }
-
-const notOpen = () => tip.toast('视图为空，不可看')
 
 const permitQuery = (row: ListRow) => ({
   zypid: row.id,
@@ -81,11 +80,11 @@ export const lists: Record<string, PermitList> = {
       const query = { status: 1, roles: true, zx: 1, pageNo }
       return recordsOf(await http.get<ListRow[]>('/activiti_process/listData', query))
     },
-    open({ id, name, businessTable }) {
+    leadsTo({ id, name, businessTable }) {
       const kind = kindOfTable(businessTable)
-      if (!kind) return notOpen()
+      if (!kind) return undefined
       const query = { procdefid: id, zypmbname: name, tablename: businessTable }
-      return open(pageNames(kind).create, query)
+      return [pageNames(kind).create, query]
     },
   },
 
@@ -94,18 +93,14 @@ export const lists: Record<string, PermitList> = {
     lines: applicationLines,
     picture: 'zypsq',
     load: (pageNo) => myApplications(pageNo),
-    open(row) {
+    leadsTo(row) {
       const kind = kindOfTable(row.tableName)
-      if (!kind) return notOpen()
+      if (!kind) return undefined
       const { application, view } = pageNames(kind)
       const unsent =
         row.status === applicationStatus.draft || row.status === applicationStatus.withdrawn
-      return open(unsent ? application : view, {
-        ...permitQuery(row),
-        zyptittle: row.title,
-        spstatus: row.status,
-        spresult: row.result,
-      })
+      const { title: zyptittle, status: spstatus, result: spresult } = row
+      return [unsent ? application : view, { ...permitQuery(row), zyptittle, spstatus, spresult }]
     },
   },
 
@@ -119,10 +114,10 @@ export const lists: Record<string, PermitList> = {
     picture: 'zypdb',
     load: myTasks,
     serverSearches: true,
-    open(row) {
+    leadsTo(row) {
       const form = pageOfForm(row.routeName)
-      if (!form) return notOpen()
-      return open(form.page, { ...taskQuery(row), opinion: row.opinion, shituno: form.role })
+      if (!form) return undefined
+      return [form.page, { ...taskQuery(row), opinion: row.opinion, shituno: form.role }]
     },
   },
 
@@ -138,12 +133,21 @@ export const lists: Record<string, PermitList> = {
     picture: 'zypenda',
     load: myDoneTasks,
     serverSearches: true,
-    open(row) {
+    leadsTo(row) {
       const form = pageOfForm(row.routeName)
-      if (!form) return notOpen()
+      if (!form) return undefined
       const { kind, role } = form
       const shituno = kind.done.differsByRole ? role : 'zst'
-      return open(pageNames(kind).done, { ...taskQuery(row), shituno })
+      return [pageNames(kind).done, { ...taskQuery(row), shituno }]
     },
   },
+}
+
+/** Where the user's own lists lead for one of his tasks or applications. */
+export async function findOwn(id: string | undefined): Promise<Destination | undefined> {
+  for (const list of [lists.zypdblist!, lists.zypsqlist!]) {
+    const row = await findRow((pageNo) => list.load(pageNo, ''), id)
+    if (row) return list.leadsTo(row)
+  }
+  return undefined
 }

@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test'
+import { hotWork } from '../src/permits/kinds/hotWork.ts'
+import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
+import { expect, test } from './app'
+import { goDecide, openTask, pick, press, row, tasks, top } from './permitSteps'
+
+/** The server gives these values in place of what a record holds. */
+const stored = (page: Page, values: object) =>
+  page.route('**/actBusiness/getForm?*', async (route) => {
+    const response = await route.fetch()
+    const json = (await response.json()) as { result: object }
+    await route.fulfill({ response, json: { ...json, result: { ...json.result, ...values } } })
+  })
+
+const tick = (page: Page, place: number) =>
+  top(page).getByRole('checkbox', { name: `确认第${place}项措施` })
+
+test('only the tick confirms a measure, however long the name beside it', async ({ as }) => {
+  const guardian = await as('zhaolei', tasks)
+  const personname = 'Abdurrahman'.repeat(8)
+  await stored(guardian, {
+    safetyMeasures: JSON.stringify({ personid: 'a', personname, option: true }),
+  })
+  await openTask(guardian, workAtHeight)
+  await expect(top(guardian)).toContainText('已确认 1/10')
+  await top(guardian).getByText('作业人员身体条件符合要求').click()
+  await top(guardian).getByText('现场作业人员正确穿戴劳保用品').click()
+  await expect(tick(guardian, 1)).toBeChecked()
+  await expect(tick(guardian, 2)).not.toBeChecked()
+  await tick(guardian, 1).click()
+  await expect(top(guardian).getByRole('button', { name: '通过' })).toContainText('已确认 0/10')
+})
+
+test('to unlock a draft changes nothing, and locked names stay', async ({ as }) => {
+  const applicant = await as('li_ming', tasks)
+  const workers = { workerPerson: 'wuxiaojun', workerPersonRealName: '吴小军' }
+  await stored(applicant, { height: '5-8', no: '', ...workers })
+  await openTask(applicant, workAtHeight)
+  await top(applicant).getByText('吴小军', { exact: true }).click({ force: true })
+  await row(applicant, '是否编辑申请').click()
+  await expect(row(applicant, '作业高度(单位:米)')).toHaveValue('5-8')
+
+  const saved = applicant.waitForRequest('**/actBusiness/editFormPhone')
+  await press(applicant, '提交发起人视图审批表')
+  const body = (await saved).postDataJSON() as Record<string, string>
+  expect(body).toMatchObject({ height: '5-8', no: '', workerPerson: 'wuxiaojun,' })
+})
+
+test('the second tap on a new reading deletes none, and its analyst stays for the next', async ({
+  as,
+}) => {
+  const analyst = await as('linxiaoyan', tasks)
+  await stored(analyst, { analysis: '{"id":1,"name":"旧读数"}^{"id":2,"name":"旧读数"}' })
+  await openTask(analyst, hotWork)
+  await goDecide(analyst)
+  await press(analyst, '添加分析数据')
+  await pick(analyst, '分析人', '陈杰')
+  await row(analyst, '分析点名称').fill('地沟')
+  await press(analyst, '收起')
+  await press(analyst, '展开')
+  await top(analyst).getByRole('button', { name: '确定' }).dblclick()
+  await expect(top(analyst)).toContainText('分析点名称：地沟')
+  await expect(analyst.getByRole('alertdialog')).toBeHidden()
+
+  await press(analyst, '驳回')
+  await press(analyst, '通过')
+  await press(analyst, '添加分析数据')
+  await expect(row(analyst, '分析人')).toHaveValue('陈杰')
+})
