@@ -62,11 +62,7 @@ export const studies: Record<string, (query: StudyQuery) => Study> = {
   jiaoyupx: ({ pdfurl }) => ({ kind: 'other', file: webAddress(pdfurl), downloads: true }),
   videoplay: ({ vidurl }) => (vidurl ? camera : { kind: 'film' }),
   zyxqshouxkj: () => camera,
-  zylqshouxkj: () => ({
-    kind: 'film',
-    file: storedFile('training/受限空间作业安全三步_1714953600000.mp4'),
-    docId: 666,
-  }),
+  zylqshouxkj: () => ({ ...demonstration, docId: 666 }),
   videoplayer: () => demonstration,
   videodemo: () => demonstration,
 }
