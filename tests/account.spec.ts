@@ -2,7 +2,7 @@ import { chromium, type Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.ts'
 import { expect, test } from './app'
 import { codeFilm, codePicture } from './codes'
-import { choosePicture, rememberSignIn, signIn } from './steps'
+import { choosePicture, expire, rememberSignIn, signIn } from './steps'
 
 test('a person changes his phone number and picture', async ({ as, plant }) => {
   const me = plant.person('zhangwei')!
@@ -17,6 +17,10 @@ test('a person changes his phone number and picture', async ({ as, plant }) => {
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('请输入正确的手机号')).toBeVisible()
   await phone.fill('13812345678')
+  const saves: unknown[] = []
+  page.on('request', (request) => {
+    if (request.method() === 'PUT') saves.push(request.postDataJSON())
+  })
 
   await page.route('**/sys/common/upload', (route) => route.abort(), { times: 1 })
   await choosePicture(page, '头像：从相册选择', 'public/icon-192.png')
@@ -27,8 +31,26 @@ test('a person changes his phone number and picture', async ({ as, plant }) => {
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(page.getByRole('heading', { name: '用户详情' })).toBeVisible()
   await expect(page.getByText('13812345678')).toBeVisible()
-  expect(me.phone).toBe('13812345678')
   expect(me.avatar).toMatch(/^upload\/.+\.png$/)
+  expect(saves).toEqual([
+    {
+      id: me.id,
+      username: 'zhangwei',
+      realname: '张伟',
+      avatar: me.avatar,
+      sex: 1,
+      birthday: me.birthday,
+      orgCode: plant.departmentOf(me)!.orgCode,
+      workNo: me.workNo,
+      phone: '13812345678',
+      telephone: me.telephone ?? '',
+      email: me.email,
+      post: me.post,
+      departIds: me.departId,
+      identity: 1,
+      status: 1,
+    },
+  ])
 
   // Saved again with the picture as it is, the record keeps the stored path.
   const stored = me.avatar
@@ -37,6 +59,19 @@ test('a person changes his phone number and picture', async ({ as, plant }) => {
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('13812345679')).toBeVisible()
   expect(me.avatar).toBe(stored)
+})
+
+test('a typed password outlives an expired sign-in', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/mimaxiugai')
+  const password = page.getByPlaceholder('输入新密码', { exact: true })
+  await password.fill('safe-2027')
+  await page.getByPlaceholder('再次输入新密码').fill('safe-2027')
+  await expire(page)
+  await page.getByRole('button', { name: '提 交' }).click()
+  await signIn(page, 'zhangwei')
+  await expect(password).toHaveValue('safe-2027')
+  await page.getByRole('button', { name: '提 交' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
 })
 
 test('a new password ends the sign-in everywhere on this phone', async ({ as }) => {

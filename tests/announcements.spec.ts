@@ -1,4 +1,5 @@
 import { expect, test } from './app'
+import { loseAnswer } from './steps'
 
 test('announcements are read and deleted, and the badge follows', async ({ as, plant }) => {
   const zhangwei = plant.person('zhangwei')!
@@ -31,8 +32,11 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   await touch('touchStart', 300)
   for (const x of [280, 240, 200, 160]) await touch('touchMove', x)
   await touch('touchEnd', 160)
-  await page.getByRole('button', { name: '删除' }).first().click()
+  const sent = await loseAnswer(page, '/sysAnnouncementSend/delete?**')
+  await page.getByRole('button', { name: '删除' }).first().dblclick()
   await expect(row).toBeHidden()
+  await expect(page.getByText('删除失败')).toBeHidden()
+  expect(sent).toHaveLength(1)
 
   await page.getByRole('tab', { name: '系统消息' }).click()
   await expect(page.getByRole('button', { name: '关于更换门禁卡的通知' })).toBeVisible()

@@ -11,6 +11,9 @@ const photo = {
   ),
 }
 
+/** The path under which the server keeps a picture that was sent. */
+const stored: unknown = expect.stringMatching(/^upload\/.+\.(png|jpg)$/)
+
 const takePhoto = (page: Page, place: string) => choosePicture(page, `${place}：拍照`, photo)
 
 async function pickPerson(page: Page, label: string, name: string) {
@@ -36,6 +39,7 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   const reports = await loseAnswer(page, '/dpDangerList/addOneLog')
   await send.click()
   await expect(page.getByText('隐患视图一不可为空')).toBeVisible()
+  await expect(page.locator('.photo-slots .missing')).toContainText('隐患视图一')
 
   await page.route('**/sys/common/upload', (route) => route.abort(), { times: 1 })
   await takePhoto(page, '隐患视图一')
@@ -69,13 +73,30 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await expect(reported).toHaveCount(1)
   await expect(reported).toContainText('疑似重大事故隐患')
   expect(reports).toHaveLength(1)
-  expect(reports[0]).toMatchObject({
+  expect(reports[0]).toEqual({
+    userId: plant.person('li_ming')!.id,
+    yhwzinfo: '',
+    yhbmname: '',
+    yhbmnameid: '',
     fengxianid: '333',
+    fxczid: '0',
+    fxczreason: '',
     xjjgindex: 3,
+    xjjgvalue: '疑似重大事故隐患',
+    yhstimgaa: stored,
     yhstimgbb: '',
+    yhstimgcc: '',
+    yhxqinfo: '酸管法兰滴漏',
+    yhhgId: '',
     yhhgname: '灼烫,触电,',
+    zglxId: expect.any(String),
+    zglxname: '限期整改',
+    yhdlId: expect.any(String),
     yhdlname: '消防安全',
+    yhxlId: expect.any(String),
     yhxlname: '通道堵塞',
+    zgqxdate: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
+    zgyqinfo: '',
     zgrnameid: 'zhangwei',
     csrnameid: 'wangfang',
   })
@@ -92,7 +113,36 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await expect(page.getByLabel('隐患详情')).toHaveValue('')
 })
 
-test('a danger is mended, sent back, mended again and accepted', async ({ as }) => {
+test('a report is sent again only when the user says so', async ({ as }) => {
+  const page = await as('li_ming', 'pages/index/index?cur=camerass')
+  const send = page.getByRole('button', { name: '提交隐患' })
+  const question = page.getByRole('alertdialog', { name: '没有收到上次提交的结果' })
+  const reports: unknown[] = []
+  await page.route('**/dpDangerList/*', (route) => {
+    if (route.request().method() === 'POST') reports.push(route.request().postDataJSON())
+    return route.fulfill({ status: 502, body: '<html>Bad Gateway</html>' })
+  })
+  await takePhoto(page, '隐患视图一')
+  await page.getByLabel('隐患详情').fill('酸管滴漏')
+  await send.click()
+  await expect(page.getByText('提交失败，请重试')).toBeVisible()
+  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
+  await send.click()
+  await expect(question).toBeVisible()
+  expect(reports).toHaveLength(1)
+
+  await page.unroute('**/dpDangerList/*')
+  const answered = await loseAnswer(page, '/dpDangerList/addOneLog')
+  await question.getByRole('button', { name: '再次提交' }).click()
+  await expect(page.getByText('提交失败，请重试')).toBeVisible()
+  await page.getByLabel('隐患详情').fill('酸管法兰喷出')
+  await send.click()
+  await expect(page.getByText('上次的提交已经生效')).toBeVisible()
+  await expect(page.getByRole('button', { name: '酸管法兰滴漏' })).toHaveCount(1)
+  expect(answered).toHaveLength(1)
+})
+
+test('a danger is mended, sent back, mended again and accepted', async ({ as, plant }) => {
   const rectifier = await as('zhangwei')
   const acceptor = await as('wangfang')
   const where = '原液车间碱液输送泵P-203'
@@ -105,12 +155,23 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as }) 
     await rectifier.getByLabel('整改详情').fill(words)
     await sign(rectifier, '整改人签字')
     const send = rectifier.getByRole('button', { name: '提交整改数据' })
-    await loseAnswer(rectifier, '/dpDangerList/rectifyHiddenDanger')
+    const sent = await loseAnswer(rectifier, '/dpDangerList/rectifyHiddenDanger')
     await send.click()
     await expect(rectifier.getByText('提交失败，请重试')).toBeVisible()
     await send.dblclick()
     await expect(rectifier.getByText('提交成功')).toBeVisible()
     await expect(card(rectifier)).toHaveCount(0)
+    expect(sent).toEqual([
+      {
+        userId: plant.person('zhangwei')!.id,
+        yhzlid: expect.any(String),
+        zgstimgaa: stored,
+        zgstimgbb: '',
+        zgstimgcc: '',
+        zgxqinfo: words,
+        zgsignimg: stored,
+      },
+    ])
   }
 
   async function judge(result: string, words: string) {
@@ -139,6 +200,31 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as }) 
     await expect(acceptor.getByRole('main').getByText(text, { exact: true })).toBeVisible()
   await acceptor.getByRole('button', { name: '整改视图一：放大' }).click()
   await expect(acceptor.locator('.van-image-preview img')).toBeVisible()
+})
+
+test('a judgement that was taken stands, whatever is chosen since', async ({ as, plant }) => {
+  const page = await as('wangfang', 'pages/tavix/yhzhili')
+  await page.getByRole('button', { name: '未验收' }).click()
+  await page.getByRole('button', { name: '酸站加药间洗眼器' }).click()
+  const send = page.getByRole('button', { name: '提交验收数据' })
+  const sent = await loseAnswer(page, '/dpDangerList/checkHiddenDanger')
+  await page.getByLabel('验收详情').fill('不再渗漏')
+  await send.click()
+  await expect(page.getByText('提交失败，请重试')).toBeVisible()
+  await page.getByLabel('验收不通过').check()
+  await send.click()
+  await expect(page.getByText('上次的提交已经生效')).toBeVisible()
+  await expect(page.getByText('验收通过', { exact: true })).toBeVisible()
+  await expect(send).toBeHidden()
+  expect(sent).toEqual([
+    {
+      userId: plant.person('wangfang')!.id,
+      yhzlid: expect.any(String),
+      ysresult: '1',
+      ysinfo: '不再渗漏',
+      yssignimg: '',
+    },
+  ])
 })
 
 test('a late answer leaves alone what the user has begun meanwhile', async ({ as }) => {

@@ -57,9 +57,15 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await press(applicant, /更换天窗.*草稿/)
   await press(applicant, '提交申请')
   await said(applicant, '提交失败，请重试')
-  await press(applicant, '提交申请')
+
+  // What the guardian has in hands by now is not changed behind his back.
+  const saves = await loseAnswer(applicant, '/actBusiness/editFormPhone')
+  await row(applicant, '是否编辑申请').click()
+  await row(applicant, '作业内容').fill('更换天窗和雨棚')
+  await press(applicant, '提交发起人视图审批表')
+  await said(applicant, '上次的提交已经生效')
   await expect(card(applicant, /更换天窗/)).toContainText('处理中')
-  expect([drafts, applications].map(({ length }) => length)).toEqual([1, 1])
+  expect([drafts, applications, saves].map(({ length }) => length)).toEqual([1, 1, 0])
 
   const guardian = await as('zhaolei', tasks)
   await openTask(guardian, kind)
