@@ -1,0 +1,81 @@
+import { ask, confirm } from '@/shell/tip'
+import { saidNo, type ExamServer } from './server'
+import type { Sitting } from './sitting'
+import type { Outcome } from './useDelivery'
+
+interface HandIn {
+  sitting: Sitting
+  signature: File
+  server: ExamServer
+  deliverAll: () => Promise<Outcome[]>
+  isOver: () => boolean
+  hasLeft: () => boolean
+}
+
+/** A look that takes longer than this tells nothing. */
+const patience = 10_000
+
+/**
+ * Whether the server holds a paper although the answer to its hand-in got lost. One that was never
+ * handed in may stand at 0 points.
+ */
+export async function hasResult(server: ExamServer, { paperId }: Sitting) {
+  const late = new Promise<undefined>((resolve) => setTimeout(resolve, patience))
+  const looking = server.result(paperId).catch(() => undefined)
+  return Number((await Promise.race([looking, late]))?.userScore) > 0
+}
+
+/**
+ * Brings the last answers, the signature and the paper to the server, and tells whether it holds them.
+ * What fails may be tried again with the same signature.
+ */
+export async function handInPaper(work: HandIn): Promise<boolean> {
+  const { sitting, signature, server, hasLeft } = work
+  let path: string | undefined
+
+  const isHeld = () => hasResult(server, sitting)
+
+  /** Gives what went wrong, if anything. */
+  async function attempt() {
+    if (sitting.isSent && (await isHeld())) return
+    try {
+      path ??= await server.upload(signature)
+    } catch {
+      return '上传失败，请重试'
+    }
+    if (hasLeft()) return '已离开考试'
+    try {
+      sitting.isSent = true
+      await server.commitPaper(sitting.paperId, path)
+    } catch (error) {
+      if (await isHeld()) return
+      const reason = saidNo(error) ? (error as Error).message : ''
+      return `交卷失败，请重试\n${reason}`.trim()
+    }
+  }
+
+  while (await answersAreThere(work)) {
+    const problem = await attempt()
+    if (!problem) return true
+    if (hasLeft() || !(await confirm({ message: problem, confirm: '重试' }))) return false
+  }
+  return false
+}
+
+/** Whether the server holds all answers that were given, or the user goes without them. */
+async function answersAreThere({ sitting, deliverAll, isOver, hasLeft }: HandIn) {
+  for (;;) {
+    const outcomes = await deliverAll()
+    // He has been told, and may answer again.
+    if (outcomes.includes('refused') && !isOver()) return false
+    const count = sitting.questions.filter(({ given }) => given).length
+    if (!count || hasLeft()) return !hasLeft()
+    const again = await ask({
+      title: '交卷提醒',
+      message: `还有${count}题答案未送达，现在交卷将按未答计分。`,
+      confirm: '重试',
+      cancel: '直接交卷',
+    })
+    if (!again) return again === false
+  }
+}

@@ -1,0 +1,53 @@
+import type { Paper } from './server'
+import type { Verdict } from './verdict'
+
+/** Answers are told by their ids. */
+export interface Question {
+  id: string
+  type: number
+  /** What is ticked on the screen. */
+  ticked: string[]
+  /** The answer that the server holds. */
+  taken?: string[]
+  /** An answer that it does not hold yet. */
+  given?: Given
+  verdict?: Verdict
+}
+
+export interface Given {
+  chosen: string[]
+  /** The same as it is sent. */
+  answers: string
+  /** It did not get through, and is sent again by itself. */
+  waits?: boolean
+}
+
+/** An exam as it stands: all that a refresh of the page must bring back. */
+export interface Sitting {
+  paperId: string
+  questions: Question[]
+  /** The question at hand, counted from 0. */
+  position: number
+  /** When the time is up. */
+  end: number
+  /** A hand-in went out; the server may hold it although its answer got lost. */
+  isSent?: boolean
+  isHandedIn?: boolean
+}
+
+export function sittingOf(paper: Paper, end: number): Sitting {
+  const { id, radioList = [], multiList = [], judgeList = [] } = paper
+  const questions = [...radioList, ...multiList, ...judgeList].map(
+    ({ quId, quType }): Question => ({ id: quId, type: Number(quType), ticked: [] }),
+  )
+  return { paperId: id, questions, position: 0, end }
+}
+
+export type Standing = 'open' | 'waiting' | 'answered' | 'right' | 'wrong'
+
+/** How a question stands at the server. */
+export function standingOf({ taken, given, verdict }: Question): Standing {
+  if (given) return 'waiting'
+  if (verdict) return verdict.isRight ? 'right' : 'wrong'
+  return taken ? 'answered' : 'open'
+}

@@ -1,0 +1,273 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
+import { HttpError } from '@/shell/http'
+import { tipState } from '@/shell/tip'
+import { examKinds } from './kinds'
+import type { ExamServer, Paper, PaperResult } from './server'
+import type { Sitting } from './sitting'
+import { useExam } from './useExam'
+
+const lost = () => Promise.reject(new HttpError(504))
+const refused = () => Promise.reject(new HttpError(200, { message: '试卷已交' }, true))
+
+/** Three questions: s1 asks for one answer, m2 for several, t3 is true or false. */
+const paper: Paper = {
+  id: 'paper',
+  radioList: [{ quId: 's1', quType: 1 }],
+  multiList: [{ quId: 'm2', quType: 2 }],
+  judgeList: [{ quId: 't3', quType: 3 }],
+}
+
+let server: { [Call in keyof ExamServer]: ReturnType<typeof vi.fn<ExamServer[Call]>> }
+let scope: EffectScope
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 0 })
+  Object.assign(tipState, { notice: undefined, questions: [] })
+  server = {
+    paperOfExam: vi.fn(),
+    drawPaper: vi.fn(),
+    question: vi.fn(async (_, quId) => ({
+      content: quId,
+      answerList: ['A', 'B', 'C'].map((abc) => ({
+        ...{ id: `${quId}-row-${abc}`, answerId: `${quId}${abc}`, abc, content: abc },
+      })),
+    })),
+    commitAnswer: vi.fn(async () => undefined),
+    rightAnswers: vi.fn(async (quId) =>
+      ['A', 'B', 'C'].map((abc) => ({ id: `${quId}${abc}`, isRight: abc !== 'B' })),
+    ),
+    upload: vi.fn(async () => 'upload/signature.png'),
+    commitPaper: vi.fn(async () => undefined),
+    result: vi.fn(async (): Promise<PaperResult> => ({ userScore: null })),
+  }
+})
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+})
+
+async function sit(
+  page = 'zhshks',
+  { minutes = 20, kept }: { minutes?: number; kept?: Sitting } = {},
+) {
+  scope = effectScope()
+  const kind = { ...examKinds[page]!, paper: async () => paper }
+  const exam = scope.run(() => useExam({ kind, minutes, kept, server }))!
+  await vi.advanceTimersByTimeAsync(0)
+  if (exam.sheet === 'notice') exam.close()
+  return Object.assign(exam, {
+    /** Taps options of a question by their letters. */
+    tap(position: number, letters: string) {
+      const question = exam.questions[position]!
+      for (const letter of letters)
+        exam.tick(
+          question,
+          exam.details[question.id]!.answerList!.find(({ abc }) => abc === letter)!,
+        )
+    },
+  })
+}
+
+const wait = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds)
+const sent = () => server.commitAnswer.mock.calls.map(([, quId, answers]) => [quId, answers])
+const signature = new File([], 'signature.png')
+
+test('each answer goes to the server at once, and a double tap skips no question', async () => {
+  const exam = await sit()
+  exam.tap(0, 'AA')
+  exam.tap(0, 'C')
+  await wait(1000)
+  expect(sent()).toEqual([
+    ['s1', 's1-row-A'],
+    ['s1', 's1-row-C'],
+  ])
+  expect(exam.sitting?.position).toBe(1)
+
+  exam.tap(1, 'CAB')
+  exam.tap(1, 'B')
+  expect(sent()).toHaveLength(2)
+  exam.give(exam.questions[1]!)
+  await wait(1000)
+  expect(sent()[2]).toEqual(['m2', 'm2-row-A,m2-row-C'])
+
+  exam.tap(2, 'A')
+  await wait(1000)
+  expect(exam.sheet).toBe('question')
+})
+
+test('an answer that comes late moves nobody who has gone on', async () => {
+  let answer = () => {}
+  server.commitAnswer.mockImplementationOnce(
+    () => new Promise((resolve) => (answer = () => resolve(undefined))),
+  )
+  const exam = await sit()
+  exam.tap(0, 'A')
+  exam.goTo(2)
+  answer()
+  await wait(1000)
+  expect(exam.questions[0]!.taken).toEqual(['s1A'])
+  expect([exam.sitting?.position, exam.sheet]).toEqual([2, undefined])
+})
+
+test('an answer counts when the server has taken it: a refused one goes, a lost one is sent again', async () => {
+  server.commitAnswer.mockImplementationOnce(refused)
+  const exam = await sit()
+  exam.tap(0, 'A')
+  await wait(1000)
+  expect(exam.questions[0]).toMatchObject({ ticked: [], given: undefined })
+  expect(tipState.notice?.text).toBe('提交失败，请重试')
+
+  server.commitAnswer.mockImplementationOnce(lost).mockImplementationOnce(lost)
+  exam.tap(0, 'B')
+  await wait(1000)
+  expect(exam.questions[0]).toMatchObject({ ticked: ['s1B'], given: { waits: true } })
+  expect(exam.questions[0]!.taken).toBeUndefined()
+  await wait(11_000)
+  expect(exam.questions[0]).toMatchObject({ taken: ['s1B'], given: undefined })
+  expect(exam.sitting?.position).toBe(0)
+})
+
+test('the clock runs to its end also while the phone sleeps; then the user signs', async () => {
+  const exam = await sit('richdati')
+  await wait(1000)
+  expect(exam.left).toBe(19 * 60_000 + 59_000)
+  vi.setSystemTime(20 * 60_000)
+  await wait(1000)
+  expect(exam.sheet).toBe('timeUp')
+  exam.tap(0, 'A')
+  expect(sent()).toEqual([])
+  await wait(3000)
+  expect(exam.sheet).toBe('signature')
+
+  // Only signing is left.
+  exam.close()
+  await wait(60_000)
+  expect(exam.sheet).toBeUndefined()
+  exam.askToHandIn()
+  expect(exam.sheet).toBe('signature')
+})
+
+test('who closes the notice of the time goes to signing at once', async () => {
+  const exam = await sit('zhshks', { minutes: 1 })
+  await wait(60_000)
+  exam.close()
+  expect(exam.sheet).toBe('signature')
+})
+
+test('time that runs out during a hand-in disturbs it only when that fails', async () => {
+  const exam = await sit('zhshks', { minutes: 1 })
+  exam.sign()
+  await wait(60_000)
+  expect(exam.sheet).toBe('signature')
+  server.upload.mockImplementationOnce(lost)
+  exam.close()
+  void exam.handIn(signature)
+  await wait(1000)
+  expect(exam.sheet).toBeUndefined()
+  expect(tipState.questions[0]?.message).toBe('上传失败，请重试')
+  tipState.questions.shift()!.answer(false)
+  await wait(0)
+  expect(exam.sheet).toBe('timeUp')
+})
+
+test('a failed hand-in goes on where it broke, and is never done twice', async () => {
+  const exam = await sit()
+  exam.tap(0, 'A')
+  await wait(1000)
+  server.commitPaper.mockImplementationOnce(lost)
+  void exam.handIn(signature)
+  await wait(1000)
+  expect(tipState.questions[0]?.message).toBe('交卷失败，请重试')
+  exam.tap(1, 'A')
+  expect(exam.questions[1]!.ticked).toEqual([])
+
+  // The server had taken the paper after all.
+  server.result.mockResolvedValue({ userScore: 40, qualifyScore: 60 })
+  tipState.questions.shift()!.answer(true)
+  await wait(0)
+  expect([exam.sheet, exam.sitting?.isHandedIn]).toEqual(['result', true])
+  expect(server.upload).toHaveBeenCalledTimes(1)
+  expect(server.commitPaper.mock.calls).toEqual([['paper', 'upload/signature.png']])
+  await wait(20 * 60_000)
+  expect(exam.sheet).toBe('result')
+})
+
+test('no paper is handed in without its answers unless the user says so', async () => {
+  server.commitAnswer.mockImplementation(lost)
+  const exam = await sit()
+  exam.tap(0, 'A')
+  void exam.handIn(signature)
+  await wait(1000)
+  expect(tipState.questions[0]?.message).toContain('还有1题答案未送达')
+  expect(server.commitPaper).not.toHaveBeenCalled()
+  tipState.questions.shift()!.answer(false)
+  await wait(0)
+  expect(server.commitPaper).toHaveBeenCalled()
+})
+
+test('a mock exam tells each answer; one without a verdict is asked about when next shown', async () => {
+  const exam = await sit('moniks')
+  exam.tap(0, 'A')
+  exam.tap(0, 'B')
+  expect(tipState.notice?.text).toBe('已答题，不可修改答案')
+  await wait(1000)
+  // Of several right ones the last decides where one is asked for.
+  expect(exam.questions[0]!.verdict).toEqual({ isRight: false, text: '回答错误。正确答案是 C' })
+  expect(exam.sitting?.position).toBe(0)
+
+  exam.goTo(1)
+  server.rightAnswers.mockImplementationOnce(lost)
+  exam.tap(1, 'CA')
+  exam.give(exam.questions[1]!)
+  await wait(1000)
+  expect(exam.questions[1]!.verdict).toBeUndefined()
+  exam.goTo(1)
+  await wait(0)
+  expect(exam.questions[1]!.verdict).toEqual({ isRight: true, text: '回答正确' })
+
+  server.commitAnswer.mockImplementationOnce(refused)
+  exam.goTo(2)
+  exam.tap(2, 'A')
+  await wait(1000)
+  expect([exam.lockOf(exam.questions[2]!), exam.sheet]).toEqual([undefined, undefined])
+  exam.tap(2, 'C')
+  await wait(1000)
+  expect(exam.sheet).toBe('question')
+})
+
+test('a refresh comes back to the same question, answers and time, and sends what waits', async () => {
+  server.commitAnswer.mockImplementation(lost)
+  const before = await sit()
+  before.tap(0, 'A')
+  before.goTo(1)
+  before.tap(1, 'BC')
+  await wait(60_000)
+  const kept = JSON.parse(JSON.stringify(before.sitting)) as Sitting
+  scope.stop()
+  server.commitAnswer.mockReset()
+  server.commitAnswer.mockResolvedValue(undefined)
+
+  const exam = await sit('zhshks', { kept })
+  expect(exam).toMatchObject({ sheet: undefined, left: 19 * 60_000, sitting: { position: 1 } })
+  expect(exam.questions.map(({ ticked, taken }) => [ticked, taken])).toEqual([
+    [['s1A'], ['s1A']],
+    [['m2B', 'm2C'], undefined],
+    [[], undefined],
+  ])
+  expect(sent()).toEqual([['s1', 's1-row-A']])
+})
+
+test('without a paper nothing is handed in, and another try has the whole time', async () => {
+  scope = effectScope()
+  const get = vi.fn(async (): Promise<Paper | undefined> => undefined)
+  const kind = { ...examKinds.moniks!, paper: get }
+  const exam = scope.run(() => useExam({ kind, minutes: 1, server }))!
+  await wait(120_000)
+  exam.askToHandIn()
+  expect(exam).toMatchObject({ hasFailed: true, sheet: 'notice' })
+  get.mockResolvedValue(paper)
+  void exam.start()
+  await wait(1000)
+  expect(exam).toMatchObject({ hasFailed: false, left: 59_000 })
+})

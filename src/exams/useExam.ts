@@ -1,0 +1,264 @@
+import { computed, onScopeDispose, reactive, ref } from 'vue'
+import { tip } from '@/shell/tip'
+import { useCountdown } from './countdown'
+import { handInPaper, hasResult } from './handIn'
+import type { ExamKind } from './kinds'
+import {
+  examServer,
+  severalAnswers,
+  typeNames,
+  type ExamServer,
+  type Option,
+  type QuestionDetail,
+} from './server'
+import { sittingOf, type Question, type Sitting } from './sitting'
+import { useDelivery } from './useDelivery'
+import { verdictOf } from './verdict'
+
+/** What lies over the questions, one at a time. */
+type Sheet = 'notice' | 'card' | 'question' | 'timeUp' | 'signature' | 'result'
+
+interface Setup {
+  kind: ExamKind
+  examId?: string
+  minutes: number
+  /** Goes on with an exam that a refresh has interrupted. */
+  kept?: Sitting
+  server?: ExamServer
+}
+
+/** The user sees his answer and that it counts before the next question comes. */
+const pauseBeforeNext = 300
+const pauseBeforeHandIn = 3000
+
+/** Sitting an exam, without a view: the paper, the moves, the clock and the hand-in. */
+export function useExam({ kind, examId, minutes, kept, server = examServer }: Setup) {
+  const sitting = ref(kept)
+  const details = reactive<Record<string, QuestionDetail>>({})
+  const missing = reactive(new Set<string>())
+  const sheet = ref<Sheet | undefined>(kept ? undefined : 'notice')
+  const hasFailed = ref(false)
+  const isHandingIn = ref(false)
+
+  const questions = computed(() => sitting.value?.questions ?? [])
+  const shown = computed(() => questions.value[sitting.value?.position ?? 0])
+  const numberOf = (question: Question) => questions.value.indexOf(question) + 1
+
+  const clock = useCountdown(tellTimeUp)
+  const isOver = computed(() => Boolean(sitting.value) && !clock.left.value)
+
+  let hasLeft = false
+  let timer: ReturnType<typeof setTimeout> | undefined
+  function after(pause: number, act: () => void) {
+    clearTimeout(timer)
+    timer = setTimeout(act, pause)
+  }
+  onScopeDispose(() => {
+    hasLeft = true
+    clearTimeout(timer)
+  })
+
+  // The paper
+
+  async function start() {
+    const length = minutes * 60_000
+    let end = Date.now() + length
+    clock.runTo(end)
+    hasFailed.value = false
+    const paper = await kind.paper(examId).catch(() => undefined)
+    hasFailed.value = !paper
+    if (!paper) return clock.stop()
+    if (!clock.left.value) clock.runTo((end = Date.now() + length))
+    sitting.value = sittingOf(paper, end)
+    showAround(0)
+  }
+
+  async function loadDetail(question: Question | undefined) {
+    if (!question || !typeNames[question.type]) return
+    const { paperId } = sitting.value!
+    const detail = await server.question(paperId, question.id).catch(() => undefined)
+    if (detail) details[question.id] = detail
+    if (detail) missing.delete(question.id)
+    else missing.add(question.id)
+    if (question === shown.value) await judge(question)
+  }
+
+  function showAround(position: number) {
+    for (const near of [position, position - 1, position + 1])
+      void loadDetail(questions.value[near])
+  }
+
+  function goTo(position: number) {
+    if (!questions.value[position]) return
+    sitting.value!.position = position
+    if (position && position === questions.value.length - 1) tip.toast('已经是最后一题')
+    if (!position && kind.tellsFirst) tip.toast('已经是第一题')
+    showAround(position)
+  }
+
+  // The answers
+
+  const { deliver, deliverAll } = useDelivery({
+    questions: () => questions.value,
+    commit: (question, answers) =>
+      server.commitAnswer(sitting.value!.paperId, question.id, answers),
+    async onTaken(question, { waits }) {
+      await judge(question)
+      // Who had to wait for the network has long gone on by himself.
+      if (!waits && (question.verdict || !kind.judges)) after(pauseBeforeNext, () => goOn(question))
+    },
+    onRefused(question) {
+      if (question.type !== severalAnswers) question.ticked = question.taken ?? []
+      const which = question === shown.value ? '' : `第${numberOf(question)}题`
+      tip.toast(`${which}提交失败，请重试`)
+    },
+  })
+
+  /** Why a question takes no answer now. */
+  function lockOf({ given, taken }: Question) {
+    if (sitting.value?.isHandedIn) return '已交卷，不可修改答案'
+    if (isHandingIn.value) return '正在交卷，不可修改答案'
+    if (isOver.value) return '考试时间到，请签字交卷'
+    return kind.judges && (given || taken) ? '已答题，不可修改答案' : undefined
+  }
+
+  function tick(question: Question, { answerId }: Option) {
+    const lock = lockOf(question)
+    if (lock) return tip.toast(lock)
+    if (question.type !== severalAnswers) {
+      question.ticked = [answerId]
+      return give(question)
+    }
+    const others = question.ticked.filter((id) => id !== answerId)
+    question.ticked = others.length < question.ticked.length ? others : [...others, answerId]
+  }
+
+  function give(question: Question) {
+    const lock = lockOf(question)
+    if (lock) return tip.toast(lock)
+    const options = details[question.id]?.answerList ?? []
+    const chosen = options.filter(({ answerId }) => question.ticked.includes(answerId))
+    const answers = chosen.map(({ id }) => id).join(',')
+    if (question.given?.answers === answers) return
+    question.given = { chosen: chosen.map(({ answerId }) => answerId), answers }
+    void deliver(question)
+  }
+
+  /** Without an answer from the server the question stays unjudged, and is asked about when it is next shown. */
+  async function judge(question: Question) {
+    const options = details[question.id]?.answerList
+    if (!kind.judges || question.verdict || !question.taken || !options) return
+    const answers = await server.rightAnswers(question.id).catch(() => undefined)
+    if (answers) question.verdict = verdictOf(question.type, question.taken, options, answers)
+  }
+
+  /** What follows on an answer, as long as its question is still the one at hand. */
+  function goOn(question: Question) {
+    if (question !== shown.value || question.given || sheet.value) return
+    if (numberOf(question) === questions.value.length) askToHandIn()
+    else if (!kind.judges) goTo(numberOf(question))
+  }
+
+  // The hand-in
+
+  function askToHandIn() {
+    if (!questions.value.length || isHandingIn.value) return
+    if (sitting.value?.isHandedIn) sheet.value = 'result'
+    else if (isOver.value) sign()
+    else sheet.value = 'question'
+  }
+
+  function tellTimeUp() {
+    if (!isOver.value || isHandingIn.value || sheet.value === 'signature') return
+    sheet.value = 'timeUp'
+    after(pauseBeforeHandIn, sign)
+  }
+
+  /** Whether the time was up already when the user was asked to sign. */
+  let signsLate = false
+
+  function sign() {
+    clearTimeout(timer)
+    signsLate = isOver.value
+    sheet.value = 'signature'
+  }
+
+  function returnToQuestions() {
+    if (isOver.value && !signsLate) tellTimeUp()
+  }
+
+  function close() {
+    const closed = sheet.value
+    sheet.value = undefined
+    if (closed === 'timeUp') sign()
+    if (closed === 'signature') returnToQuestions()
+  }
+
+  async function handIn(signature: File) {
+    clearTimeout(timer)
+    sheet.value = undefined
+    isHandingIn.value = true
+    const isTaken = await handInPaper({
+      sitting: sitting.value!,
+      signature,
+      server,
+      deliverAll,
+      isOver: () => isOver.value,
+      hasLeft: () => hasLeft,
+    })
+    isHandingIn.value = false
+    if (hasLeft) return
+    if (isTaken) showResult()
+    else returnToQuestions()
+  }
+
+  function showResult() {
+    clearTimeout(timer)
+    clock.stop()
+    sitting.value!.isHandedIn = true
+    sheet.value = 'result'
+  }
+
+  /** The network or the page is back: what was left open goes on. */
+  async function refresh() {
+    if (!sitting.value || isHandingIn.value) return
+    const { position, isSent, isHandedIn } = sitting.value
+    void deliverAll()
+    showAround(position)
+    if (isSent && !isHandedIn && (await hasResult(server, sitting.value))) showResult()
+  }
+  window.addEventListener('online', refresh)
+  onScopeDispose(() => window.removeEventListener('online', refresh))
+
+  if (!kept) {
+    void start()
+  } else {
+    if (kept.isHandedIn) showResult()
+    else clock.runTo(kept.end)
+    void refresh()
+  }
+
+  return reactive({
+    sitting,
+    questions,
+    details,
+    missing,
+    sheet,
+    hasFailed,
+    isHandingIn,
+    isOver,
+    left: clock.left,
+    start,
+    refresh,
+    goTo,
+    lockOf,
+    tick,
+    give,
+    askToHandIn,
+    sign,
+    close,
+    handIn,
+  })
+}
+
+export type Exam = ReturnType<typeof useExam>

@@ -1,0 +1,25 @@
+import { severalAnswers, type Option, type RightAnswer } from './server'
+
+export interface Verdict {
+  isRight: boolean
+  text: string
+}
+
+/** How an answer stands against the right ones; both are told by answer ids. */
+export function verdictOf(
+  type: number,
+  chosen: string[],
+  options: Option[],
+  answers: RightAnswer[],
+): Verdict {
+  const marked = answers.filter(({ isRight }) => isRight).map(({ id }) => id)
+  const right = options.filter(({ answerId }) =>
+    // Where one answer is asked for, the one marked last decides.
+    type === severalAnswers ? marked.includes(answerId) : marked.at(-1) === answerId,
+  )
+  const isRight =
+    right.length === chosen.length && right.every(({ answerId }) => chosen.includes(answerId))
+  if (!right.length) return { isRight: false, text: '' }
+  const letters = right.map(({ abc }) => abc).sort()
+  return { isRight, text: isRight ? '回答正确' : `回答错误。正确答案是 ${letters.join(',')}` }
+}
