@@ -20,6 +20,8 @@ export interface StackEntry {
   shown: Set<() => void>
   /** Each tells whether it holds entries that would be lost. */
   unsent: Set<() => boolean>
+  /** Each tells whether the page has work under way that must go on after the next sign-in. */
+  underWay: Set<() => boolean>
   close: (answer?: unknown) => void
 }
 
@@ -54,6 +56,7 @@ function createEntry(
     fromLink: kept.fromLink ?? false,
     shown: new Set(),
     unsent: new Set(),
+    underWay: new Set(),
     close: () => {},
   }
 }
@@ -196,13 +199,16 @@ export function restart(page = entryPage) {
   })
 }
 
+const mustGoOn = (entry: StackEntry) =>
+  holdsUnsent(entry) || [...entry.underWay].some((isUnderWay) => isUnderWay())
+
 /**
- * The sign-in has ended. Pages with entries that were never sent wait beneath the sign-in page for the
- * same person; otherwise all begins again.
+ * The sign-in has ended. Pages with entries that were never sent, or with work under way, wait beneath
+ * the sign-in page for the same person; otherwise all begins again.
  */
 export async function askToSignIn() {
   if (stack.at(-1)?.path === signInPage) return
-  if (!stack.some(holdsUnsent)) return restart(signInPage)
+  if (!stack.some(mustGoOn)) return restart(signInPage)
   closeOverlays()
   void open(signInPage)
 }
@@ -301,6 +307,11 @@ export function usePage<Query extends object = Record<string, string>>() {
     confirmLeave(holds: () => boolean) {
       entry.unsent.add(holds)
       onUnmounted(() => entry.unsent.delete(holds))
+    },
+    /** While `isUnderWay` says so, the page outlives the sign-in. He may leave it without a question. */
+    outliveSignIn(isUnderWay: () => boolean) {
+      entry.underWay.add(isUnderWay)
+      onUnmounted(() => entry.underWay.delete(isUnderWay))
     },
     mayLeave: () => mayLeave(entry),
   }
