@@ -39,6 +39,7 @@ const danger = () => import('./dangers/DangerPage.vue')
 const emergencyList = () => import('./emergency/ListPage.vue')
 const pendingEmergency = () => import('./emergency/PendingPage.vue')
 const doneEmergency = () => import('./emergency/DonePage.vue')
+const exam = () => import('./exams/ExamPage.vue')
 
 export const entryPage = 'pages/index/index'
 export const signInPage = 'pages/login/login'
@@ -148,9 +149,9 @@ export const pages: PageEntry[] = [
   page('pages/tavix/jiaoyupx', '教育培训', { view: study }),
   page('pages/tavix/anquanpx', '安全培训', { view: () => import('./training/MenuPage.vue') }),
   page('pages/tavix/kaoshizl', '考试专栏'),
-  page('pages/tavix/moniks', '模拟考试'),
-  page('pages/tavix/zhshks', '正式考试'),
-  page('pages/tavix/richdati', '日常答题'),
+  page('pages/tavix/moniks', '模拟考试', { view: exam }),
+  page('pages/tavix/zhshks', '正式考试', { view: exam }),
+  page('pages/tavix/richdati', '日常答题', { view: exam }),
   page('pages/tavix/kaoshijl', '考试记录', { pullDown: true }),
   page('pages/tavix/zhshkslist', '正式考试列表', { pullDown: true }),
   page('pages/tavix/videolist', '视频列表', { pullDown: true, view: materials }),

@@ -1,5 +1,6 @@
 import { http, HttpError, resultOf, type ApiResult } from '@/shell/http'
 import { store } from '@/shell/store'
+import type { Score } from './score'
 
 export const typeNames: Record<number, string> = { 1: '单选题', 2: '多选题', 3: '判断题' }
 export const severalAnswers = 2
@@ -39,11 +40,6 @@ export interface RightAnswer {
   isRight: boolean
 }
 
-export interface PaperResult {
-  qualifyScore?: number
-  userScore?: number | null
-}
-
 /** Exam paths answer with `data` where all others have `result`. */
 type ExamAnswer<Data> = ApiResult & { data?: Data }
 
@@ -78,7 +74,7 @@ export const examServer = {
   commitPaper: (paperId: string, signimgaa: string) =>
     getExam('paper/paper/commitPaper', { paperId, signimgaa }),
 
-  result: (paperId: string) => getExam<PaperResult>('paper/paper/getPaperResult', { paperId }),
+  result: (paperId: string) => getExam<Score>('paper/paper/getPaperResult', { paperId }),
 }
 
 export type ExamServer = typeof examServer

@@ -3,7 +3,8 @@ import { effectScope, type EffectScope } from 'vue'
 import { HttpError } from '@/shell/http'
 import { tipState } from '@/shell/tip'
 import { examKinds } from './kinds'
-import type { ExamServer, Paper, PaperResult } from './server'
+import type { Score } from './score'
+import type { ExamServer, Paper } from './server'
 import type { Sitting } from './sitting'
 import { useExam } from './useExam'
 
@@ -39,7 +40,7 @@ beforeEach(() => {
     ),
     upload: vi.fn(async () => 'upload/signature.png'),
     commitPaper: vi.fn(async () => undefined),
-    result: vi.fn(async (): Promise<PaperResult> => ({ userScore: null })),
+    result: vi.fn(async (): Promise<Score> => ({ userScore: null })),
   }
 })
 afterEach(() => {
