@@ -40,6 +40,7 @@ const emergencyList = () => import('./emergency/ListPage.vue')
 const pendingEmergency = () => import('./emergency/PendingPage.vue')
 const doneEmergency = () => import('./emergency/DonePage.vue')
 const exam = () => import('./exams/ExamPage.vue')
+const examCharts = () => import('./exams/ChartsPage.vue')
 
 export const entryPage = 'pages/index/index'
 export const signInPage = 'pages/login/login'
@@ -148,12 +149,18 @@ export const pages: PageEntry[] = [
   page('pages/tavix/yjguanli', '应急管理', { view: () => import('./emergency/MenuPage.vue') }),
   page('pages/tavix/jiaoyupx', '教育培训', { view: study }),
   page('pages/tavix/anquanpx', '安全培训', { view: () => import('./training/MenuPage.vue') }),
-  page('pages/tavix/kaoshizl', '考试专栏'),
+  page('pages/tavix/kaoshizl', '考试专栏', { view: () => import('./exams/MenuPage.vue') }),
   page('pages/tavix/moniks', '模拟考试', { view: exam }),
   page('pages/tavix/zhshks', '正式考试', { view: exam }),
   page('pages/tavix/richdati', '日常答题', { view: exam }),
-  page('pages/tavix/kaoshijl', '考试记录', { pullDown: true }),
-  page('pages/tavix/zhshkslist', '正式考试列表', { pullDown: true }),
+  page('pages/tavix/kaoshijl', '考试记录', {
+    pullDown: true,
+    view: () => import('./exams/RecordsPage.vue'),
+  }),
+  page('pages/tavix/zhshkslist', '正式考试列表', {
+    pullDown: true,
+    view: () => import('./exams/FormalListPage.vue'),
+  }),
   page('pages/tavix/videolist', '视频列表', { pullDown: true, view: materials }),
   page('pages/tavix/videoinfo', '视频详情', { view: study }),
   page('pages/tavix/pdflist', '文件列表', { pullDown: true, view: materials }),
@@ -209,10 +216,13 @@ export const pages: PageEntry[] = [
   page('pages/tavix/weixianyjk', '危险源监控', {
     view: () => import('./monitoring/OverviewPage.vue'),
   }),
-  page('pages/tavix/kstongji', '考试统计', { pullDown: true }),
-  page('pages/tavix/ksecharts', '考试图表'),
+  page('pages/tavix/kstongji', '考试统计', {
+    pullDown: true,
+    view: () => import('./exams/StatisticsPage.vue'),
+  }),
+  page('pages/tavix/ksecharts', '考试图表', { view: examCharts }),
   page('pages/tavix/echartdemo', '图表样例', { view: () => import('./samples/ChartsPage.vue') }),
-  page('pages/tavix/kstjecha', '考试统计图表'),
+  page('pages/tavix/kstjecha', '考试统计图表', { view: examCharts }),
   page('pages/tavix/videoplayer', '视频播放组件', { view: study }),
   page('pages/tavix/videodemo', '视频播放样例', { view: study }),
   page('pages/tavix/videoxigua', '视频播放', { view: study }),

@@ -1,0 +1,23 @@
+import { missing } from '@/ui/shown'
+import { getExam } from './server'
+
+const bands = ['score20', 'score40', 'score60', 'score80', 'score100'] as const
+
+/** How many people an exam counts, by how it went and by their scores. */
+export type ExamFigures = Record<
+  'totalUserCount' | 'passed' | 'unPassed' | 'notPresentExam' | (typeof bands)[number],
+  number
+>
+
+export async function loadFigures(examId: string, quizDate: string) {
+  const figures = await getExam<ExamFigures>('paper/paper/getExamData', { examId, quizDate })
+  if (!figures) throw new Error('no figures')
+  return figures
+}
+
+/** How many of those with a score reached 60 or more. */
+export function passRate(figures: Pick<ExamFigures, (typeof bands)[number]>) {
+  const scored = bands.reduce((sum, band) => sum + Number(figures[band]), 0)
+  const share = (Number(figures.score80) + Number(figures.score100)) / scored
+  return scored ? `${(share * 100).toFixed(2)}%` : missing
+}
