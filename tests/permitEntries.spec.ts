@@ -67,3 +67,14 @@ test('the second tap on a new reading deletes none, and its analyst stays for th
   await press(analyst, '添加分析数据')
   await expect(row(analyst, '分析人')).toHaveValue('陈杰')
 })
+
+test('the unit of a confined space is picked, or typed when the plant has none like it', async ({
+  as,
+}) => {
+  const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
+  await press(applicant, /模板名称.*受限空间作业/)
+  await pick(applicant, '受限空间所在单位', '粘胶车间')
+  await press(applicant, '手动输入受限空间所在单位')
+  await applicant.keyboard.type('外协')
+  await expect(row(applicant, '受限空间所在单位')).toHaveValue('粘胶车间外协')
+})
