@@ -59,7 +59,12 @@ export const studies: Record<string, (query: StudyQuery) => Study> = {
     docId: pdfid,
   }),
   webviewkk: ({ pdfurl }) => ({ kind: 'pdf', file: webAddress(pdfurl) }),
-  jiaoyupx: ({ pdfurl }) => ({ kind: 'other', file: webAddress(pdfurl), downloads: true }),
+  jiaoyupx: ({ pdfurl }) => {
+    const file = webAddress(pdfurl)
+    // Anybody can write a link: what lies elsewhere is downloaded only at a tap.
+    const ours = webAddress(`${config.apiUrl}/`)!
+    return { kind: 'other', file, downloads: file?.startsWith(ours) }
+  },
   videoplay: ({ vidurl }) => (vidurl ? camera : { kind: 'film' }),
   zyxqshouxkj: () => camera,
   zylqshouxkj: () => ({ ...demonstration, docId: 666 }),
