@@ -1,4 +1,18 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+
+// Playwright's own trace looks at every element, and so would the browser.
+test.use({ trace: 'off' })
+
+/** The tasks as the server gives them, changed on their way. */
+function changeTasks(page: Page, change: (tasks: { id: string }[]) => { id: string }[]) {
+  return page.route('**/actTask/todoList?*', async (route) => {
+    const response = await route.fetch()
+    const json = (await response.json()) as { result: { records: { id: string }[] } }
+    json.result.records = change(json.result.records)
+    await route.fulfill({ response, json })
+  })
+}
 
 test('the touched row counts, though others have come while the finger rested on it', async ({
   as,
@@ -10,12 +24,7 @@ test('the touched row counts, though others have come while the finger rested on
   const first = page.locator('main:not([inert]) .card').first()
   await expect(first).toContainText('受限空间')
   await first.click({ trial: true })
-  await page.route('**/actTask/todoList?*', async (route) => {
-    const response = await route.fetch()
-    const json = (await response.json()) as { result: { records: object[] } }
-    json.result.records.reverse()
-    await route.fulfill({ response, json })
-  })
+  await changeTasks(page, (tasks) => tasks.reverse())
 
   const { x, y } = (await first.boundingBox())!
   const touchPoints = [{ x: x + 40, y: y + 20 }]
@@ -30,4 +39,32 @@ test('the touched row counts, though others have come while the finger rested on
 
   await page.goBack()
   await expect(first).toContainText('动火')
+})
+
+test('a page opens above a thousand rows as above ten: the browser leaves them alone', async ({
+  as,
+  browser,
+}) => {
+  const page = await as('linxiaoyan')
+  await changeTasks(page, (tasks) =>
+    Array.from({ length: tasks.length && 1000 }, (_, number) => ({
+      ...tasks[number % tasks.length]!,
+      id: String(number),
+    })),
+  )
+  await page.goto('/#/pages/tavix/zypdblist')
+  const first = page.locator('main:not([inert]) .card').first()
+  await first.click({ trial: true })
+  await browser.startTracing(page, { categories: ['devtools.timeline'] })
+  await first.click()
+  await expect(page).toHaveURL(/zypdbsxhy$/)
+  await page.waitForTimeout(500)
+  const trace = JSON.parse(String(await browser.stopTracing())) as {
+    traceEvents: { name: string; args: { elementCount?: number } }[]
+  }
+  const styled = trace.traceEvents
+    .filter(({ name }) => name === 'UpdateLayoutTree')
+    .reduce((sum, { args }) => sum + (args.elementCount ?? 0), 0)
+  expect(styled).toBeGreaterThan(100)
+  expect(styled).toBeLessThan(5000)
 })

@@ -6,7 +6,7 @@ const moment = 250
  * the whole screen settles.
  */
 export function settle(place: HTMLElement = document.body) {
-  const shield = document.createElement('div')
+  const shield = document.createElement('span')
   const position = place === document.body ? 'fixed' : 'absolute'
   Object.assign(shield.style, { position, inset: '0', zIndex: position === 'fixed' ? '5000' : '1' })
   const lift = () => shield.remove()
