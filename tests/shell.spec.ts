@@ -51,8 +51,9 @@ test('back, forward and refresh keep page and query', async ({ as }) => {
 })
 
 test('any registered page opens by its address', async ({ as }) => {
-  const page = await as('zhangwei', 'pages/tavix/xjdoneinfo?logId=7')
-  await expect(page.getByText('此页面尚未开放')).toBeVisible()
+  const page = await as('zhangwei', 'pages/addressbook/member?title=原液工段&orgCode=A03A01')
+  await expect(title(page)).toHaveText('原液工段')
+  await expect(page.getByRole('button', { name: '李明' })).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('常用服务')).toBeVisible()
 
@@ -63,6 +64,7 @@ test('any registered page opens by its address', async ({ as }) => {
 test('a wide screen shows a page as a centred column', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/yhzhili')
   await page.setViewportSize({ width: 1280, height: 800 })
+  await expect(title(page)).toHaveText('隐患治理')
   expect(await page.locator('header').boundingBox()).toMatchObject({ x: 360, width: 560 })
 })
 
