@@ -41,13 +41,14 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await expect(page.getByText('隐患视图一不可为空')).toBeVisible()
   await expect(page.locator('.photo-slots .missing')).toContainText('隐患视图一')
 
+  await page.getByLabel('疑似重大事故隐患').check()
+  await page.getByRole('button', { name: '主页' }).click()
+  await page.getByRole('button', { name: '继续填写' }).click()
+
   await page.route('**/sys/common/upload', (route) => route.abort(), { times: 1 })
   await takePhoto(page, '隐患视图一')
   await expect(page.getByRole('button', { name: '点此重试' })).toBeVisible()
   await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
-  await page.getByLabel('疑似重大事故隐患').check()
-  await page.getByRole('button', { name: '主页' }).click()
-  await page.getByRole('button', { name: '继续填写' }).click()
   await pickPerson(page, '整改人', '张伟')
   await pickPerson(page, '验收人', '王芳')
   await page.getByLabel('隐患后果').click()

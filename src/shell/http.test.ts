@@ -78,6 +78,13 @@ test.each([
   await expect(http.post('/x')).rejects.toMatchObject({ refused })
 })
 
+test('a request of a phone without a network never left it', async () => {
+  reply.status = undefined
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  await expect(http.post('/x')).rejects.toMatchObject({ refused: true })
+  online.mockRestore()
+})
+
 test('several requests that fail after an expiry start one expiry flow', async () => {
   Object.assign(reply, { status: 500, body: JSON.stringify({ status: 500, message: lost }) })
   await Promise.allSettled([http.get('/a'), http.get('/b'), http.post('/c')])
