@@ -73,8 +73,12 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await press(applicant, /更换天窗/)
   await row(applicant, '是否撤回申请').click()
   await applicant.getByRole('button', { name: '确定' }).click()
+  const withdrawals = await loseAnswer(applicant, '/actBusiness/cancelPhone')
+  await press(applicant, '提交撤回申请')
+  await said(applicant, '提交失败，请重试')
   await press(applicant, '提交撤回申请')
   await expect(card(applicant, /更换天窗/)).toContainText('已撤回')
+  expect(withdrawals).toHaveLength(1)
 
   await press(guardian, '驳回')
   await press(guardian, '提交驳回意见')
