@@ -117,11 +117,13 @@ export const pages: PageEntry[] = [
     pullDown: true,
     view: () => import('./patrol/GradingPage.vue'),
   }),
-  page('pages/tavix/xunjianryxc', '巡检人员巡查'),
+  page('pages/tavix/xunjianryxc', '巡检人员巡查', {
+    view: () => import('./patrol/PatrolPage.vue'),
+  }),
   page('pages/scanaa/scanaa', '扫一扫', { view: () => import('./patrol/ScanTab.vue') }),
   page('pages/camerass/camerass', '随手拍', { view: () => import('./dangers/SnapshotTab.vue') }),
   page('pages/tavix/xunjscan', '巡检扫一扫', { view: () => import('./patrol/ScanStubPage.vue') }),
-  page('pages/tavix/xunjianinfo', '巡检详情'),
+  page('pages/tavix/xunjianinfo', '巡检详情', { view: () => import('./patrol/MeasurePage.vue') }),
   page('pages/tavix/upimgccc', '上传图片', { view: emptyPage }),
   page('pages/tavix/tongxunlu', '通讯录', {
     pullDown: true,

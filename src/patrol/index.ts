@@ -1,8 +1,12 @@
 import { scanCode } from '@/ui/scanCode'
 import { open } from '@/shell/navigation'
 
-/** Scans the code of a risk point and opens its patrol. */
-export async function startPatrol(query: { taskid?: string } = {}) {
+/** Scans the code of a risk point and shows its patrol, as a rule on top of the page that asks for it. */
+export async function startPatrol(
+  query: { taskid?: string } = {},
+  show: (page: string, query: object) => Promise<unknown> = open,
+) {
   const fengxianid = await scanCode()
-  if (fengxianid) await open('xunjianryxc', { fengxianid, ...query })
+  // A code that says nothing leads there too: the page tells, and offers another scan.
+  if (fengxianid !== undefined) await show('xunjianryxc', { fengxianid, ...query })
 }

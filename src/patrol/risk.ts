@@ -32,19 +32,6 @@ export const levelOf = (code: unknown): Level =>
 
 export const drawing = (name: string) => `static/imghh/${name}.svg`
 
-/** What was found at one control measure; the last two are hidden dangers to be reported. */
-export const results = [
-  { id: 0, name: '已检查无隐患', colour: 'green' },
-  { id: 1, name: '已存在未整改隐患', colour: 'orange' },
-  { id: 2, name: '一般事故隐患', colour: 'orange' },
-  { id: 3, name: '疑似重大事故隐患', colour: 'red' },
-] as const
-
-export type ResultCode = (typeof results)[number]['id']
-
-/** Stored codes come as numbers or as texts. */
-export const resultOf = (code: unknown) => results.find(({ id }) => String(id) === String(code))
-
 /** A round that the signed-in user has to make, or has made. */
 export interface PatrolTask {
   riskId: string

@@ -17,6 +17,8 @@ export interface StackEntry {
   query: Record<string, unknown>
   /** The query came with the address, which anybody can write. */
   fromLink: boolean
+  /** What the page above left, when a refresh had ended the wait for it. */
+  answer?: unknown
   shown: Set<() => void>
   /** Each tells whether it holds entries that would be lost. */
   unsent: Set<() => boolean>
@@ -162,7 +164,7 @@ export async function back(answer?: unknown) {
       await travel(-1)
     }
     leaving = false
-    if (top?.depth) showAddress()
+    if (top?.depth) showAddress(answer)
     else if (top?.path !== entryPage) replaceTop(entryPage)
   })
 }
@@ -251,12 +253,13 @@ function onTravelled() {
 }
 
 /** Brings the stack in line with the history entry that the browser now stands on. */
-function showAddress() {
+function showAddress(answer?: unknown) {
   const target = entryFromAddress((stack.at(-1)?.depth ?? -1) + 1)
   const living = stack.findIndex((entry) => entry.key === target.key)
   const keep = living >= 0 ? living + 1 : stack.filter((entry) => entry.depth < target.depth).length
   const closed = stack.splice(keep)
   if (living < 0) {
+    target.answer = answer
     stack.push(target)
     remember(target)
   }
@@ -290,6 +293,7 @@ export function usePage<Query extends object = Record<string, string>>() {
     title: entry.page?.title ?? '',
     pullDown: entry.page?.pullDown ?? false,
     fromLink: entry.fromLink,
+    answer: entry.answer,
     isTop: computed(() => stack.at(-1) === entry),
     /** Changes the query of the page that is on top, so that a refresh comes back to what it shows now. */
     keep(changes: Partial<Query>) {

@@ -1,0 +1,41 @@
+import { isDanger, type ResultCode } from './results'
+
+/** What guards against an accident at a risk point, as the server gives it. */
+export interface Control {
+  fxgkcsid: string | number
+  content?: string
+  reason?: string
+}
+
+/** One measure of a patrol, as the form shows it and the server stores it. */
+export interface Measure {
+  /** The place in the list, from 0. */
+  id: number
+  number: number
+  fxgkcsid: string | number
+  info?: string
+  reason?: string
+  /** Whether the officer has given a result. */
+  fxradio: boolean
+  xjresult: ResultCode
+}
+
+/** The results given so far, by the place of the measure. */
+export type Marks = Record<number, ResultCode>
+
+export const checklist = (controls: Control[], marks: Marks): Measure[] =>
+  controls.map(({ fxgkcsid, content, reason }, id) => ({
+    id,
+    number: id + 1,
+    fxgkcsid,
+    info: content,
+    reason,
+    fxradio: id in marks,
+    xjresult: marks[id] ?? 0,
+  }))
+
+/** How many measures showed a new danger, and how many did not; those never looked at count among these. */
+export function dangerCounts(rows: Measure[]) {
+  const hasyhnum = rows.filter(({ xjresult }) => isDanger(xjresult)).length
+  return { hasyhnum, noyhnum: rows.length - hasyhnum }
+}

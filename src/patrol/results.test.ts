@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { resultOf } from './results'
+
+test.each([
+  [0, '已检查无隐患'],
+  ['1', '已存在未整改隐患'],
+  [3, '疑似重大事故隐患'],
+  ['3', '疑似重大事故隐患'],
+  [4, undefined],
+  ['', undefined],
+  [null, undefined],
+  [undefined, undefined],
+])('a stored result %j reads %s', (code, name) => {
+  expect(resultOf(code)?.name).toBe(name)
+})
