@@ -177,9 +177,9 @@ test('without a camera a picture of the code starts the patrol', async ({ as }) 
   await expect(page.getByText('没有识别到二维码或条码')).toBeVisible()
   await choosePicture(page, '拍照或从相册选择', await codePicture(risk))
   await expect(page).toHaveURL(/pages\/tavix\/xunjianryxc/)
-  expect(await page.evaluate(() => (history.state as { query: object }).query)).toMatchObject({
-    fengxianid: risk,
-  })
+  const query = await page.evaluate(() => (history.state as { query: object }).query)
+  expect(query).toMatchObject({ fengxianid: risk })
+  expect(query).not.toHaveProperty('taskid')
 })
 
 /** Scans with a live camera that sees `film`, else a film without a code. */

@@ -1,7 +1,44 @@
 import { http, resultOf } from '@/shell/http'
+import { store } from '@/shell/store'
+import { dangerCounts, type Measure } from './checklist'
+import { loadTasks } from './risk'
+
+/** The round that is being made: where, and for which task; "scan" or nothing after a scanned code. */
+export interface Round {
+  fengxianid: string
+  taskid: string
+}
+
+interface Findings {
+  words: string
+  photos: string[]
+  signature: string
+}
+
+export function sendLog(
+  { fengxianid, taskid }: Partial<Round>,
+  measures: Measure[],
+  { words, photos, signature }: Findings,
+) {
+  const log = {
+    userId: store.userid,
+    id: fengxianid,
+    taskid,
+    xjreslist: measures,
+    yhnum: dangerCounts(measures),
+    xjqingk: words,
+    yjstimgaa: photos[0],
+    yjstimgbb: photos[1] ?? '',
+    yjstimgcc: photos[2] ?? '',
+    signimgaa: signature,
+    signimgbb: '',
+    signimgcc: '',
+  }
+  return http.post('/dp/dpRiskPatrolLog/addOneLog', log, { quiet: true })
+}
 
 /** A patrol as it was handed in. */
-export interface PatrolLog {
+interface PatrolLog {
   riskName?: string
   riskDispict?: string
   patrolClass?: string
@@ -19,4 +56,13 @@ export interface PatrolLog {
 export async function loadLog(id: string | undefined): Promise<PatrolLog> {
   const path = '/dp/dpRiskPatrolLog/queryById'
   return resultOf(await http.get<PatrolLog>(path, { id }, { quiet: true })) ?? {}
+}
+
+/** Whether the server holds the log with this photo; nothing where that cannot be told. */
+export async function isLogged({ fengxianid, taskid }: Partial<Round>, photo: string) {
+  const [open, made] = await Promise.all([loadTasks(1, 1), loadTasks(2, 1)])
+  const here = made.filter(({ riskId }) => riskId === fengxianid)
+  const logs = await Promise.all(here.map(({ logId }) => loadLog(logId)))
+  if (logs.some(({ imgs }) => imgs?.split(',').includes(photo))) return true
+  return open.some(({ taskId }) => taskId === taskid) ? false : undefined
 }

@@ -1,5 +1,6 @@
 import { http, recordsOf } from '@/shell/http'
 import { store } from '@/shell/store'
+import type { Control } from './checklist'
 
 interface Level {
   id: string
@@ -56,4 +57,18 @@ export async function loadTasks(xjstate: TaskState, pageNo: number): Promise<Pat
   const params = { userId: store.userid, xjstate, pageNo }
   const path = '/dp/dpRiskPatrolTask/getTaskByUserId'
   return recordsOf(await http.get<PatrolTask[]>(path, params, { quiet: true }))
+}
+
+/** A risk point with all that is to be checked there. */
+export interface RiskPoint {
+  risk?: { name?: string; position?: string; dispict?: string; level?: string; result?: string }
+  controls?: Control[]
+  /** Why there is none. */
+  reason?: string
+}
+
+export async function loadRisk(id: string | undefined): Promise<RiskPoint> {
+  if (!id) return {}
+  const answer = await http.get<RiskPoint>('/dp/dpRiskList/queryRiskById', { id }, { quiet: true })
+  return answer.result ?? { reason: answer.message }
 }
