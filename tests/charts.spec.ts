@@ -1,19 +1,5 @@
-import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-
-/** Draws a real finger over the page: what moves is the browser's own scrolling. */
-async function swipe(page: Page, from: { x: number; y: number }, by: { x?: number; y?: number }) {
-  const browser = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (typeof from)[]) =>
-    browser.send('Input.dispatchTouchEvent', { type, touchPoints })
-  await touch('touchStart', from)
-  for (let part = 0.1; part <= 1; part += 0.1)
-    await touch('touchMove', {
-      x: from.x + part * (by.x ?? 0),
-      y: from.y + part * (by.y ?? 0),
-    })
-  await touch('touchEnd')
-}
+import { swipe } from './steps'
 
 test('ten thousand readings scroll under the finger, which tells the value there', async ({
   as,

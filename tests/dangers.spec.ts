@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { choosePicture, expire, loseAnswer, signIn } from './steps'
+import { choosePicture, drawSignature, expire, loseAnswer, signIn } from './steps'
 
 const photo = {
   name: '现场.png',
@@ -24,12 +24,7 @@ async function pickPerson(page: Page, label: string, name: string) {
 
 async function sign(page: Page, label: string) {
   await page.getByRole('button', { name: `${label}：点此签名` }).click()
-  const paper = page.getByLabel('签名区域')
-  await paper.hover({ position: { x: 60, y: 60 } })
-  await page.mouse.down()
-  await paper.hover({ position: { x: 180, y: 140 } })
-  await page.mouse.up()
-  await page.getByRole('button', { name: '保存' }).click()
+  await drawSignature(page)
 }
 
 test('a danger is reported once, with its photo, over a bad network', async ({ as, plant }) => {

@@ -39,6 +39,34 @@ export async function choosePicture(
   await (await chooser).setFiles(picture)
 }
 
+/** Draws a line on the signature pad that is open, and saves it. */
+export async function drawSignature(page: Page) {
+  const paper = page.getByLabel('签名区域')
+  await paper.hover({ position: { x: 60, y: 60 } })
+  await page.mouse.down()
+  await paper.hover({ position: { x: 180, y: 140 } })
+  await page.mouse.up()
+  await page.getByRole('button', { name: '保存' }).click()
+}
+
+/** Draws a real finger over the page: what moves is the browser's own scrolling. */
+export async function swipe(
+  page: Page,
+  from: { x: number; y: number },
+  by: { x?: number; y?: number },
+) {
+  const browser = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (typeof from)[]) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', from)
+  for (let part = 0.1; part <= 1; part += 0.1)
+    await touch('touchMove', {
+      x: from.x + part * (by.x ?? 0),
+      y: from.y + part * (by.y ?? 0),
+    })
+  await touch('touchEnd')
+}
+
 /** All that a page posts from now on, by the last part of the path. */
 export function posts(page: Page) {
   const bodies: Record<string, unknown> = {}

@@ -1,5 +1,5 @@
 import { ask, confirm } from '@/shell/tip'
-import { saidNo, type ExamServer } from './server'
+import { withReason, type ExamServer } from './server'
 import type { Sitting } from './sitting'
 import type { Outcome } from './useDelivery'
 
@@ -49,8 +49,7 @@ export async function handInPaper(work: HandIn): Promise<boolean> {
       await server.commitPaper(sitting.paperId, path)
     } catch (error) {
       if (await isHeld()) return
-      const reason = saidNo(error) ? (error as Error).message : ''
-      return `交卷失败，请重试\n${reason}`.trim()
+      return withReason('交卷失败，请重试', error)
     }
   }
 

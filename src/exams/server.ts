@@ -82,3 +82,9 @@ export type ExamServer = typeof examServer
 /** The server has heard the request and said no; any other failure is a matter of the way there. */
 export const saidNo = (error: unknown) =>
   error instanceof HttpError && error.refused && (error.status ?? 500) < 500
+
+/** A refusal tells its reason. */
+export function withReason(text: string, error: unknown) {
+  const reason = saidNo(error) ? (error as HttpError).data?.message : undefined
+  return [text, reason].filter(Boolean).join('\n')
+}

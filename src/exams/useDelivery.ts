@@ -20,21 +20,25 @@ export function useDelivery({ questions, commit, onTaken, onRefused }: Delivery)
   let hasEnded = false
 
   /** Sends what was given last; a newer answer never overtakes an older one. */
-  async function attempt(question: Question): Promise<Outcome> {
-    for (;;) {
-      const given = question.given!
-      const outcome = await commit(question, given.answers).then(
+  async function attempt(question: Question) {
+    let outcome: Outcome = 'taken'
+    while (question.given) {
+      const { given } = question
+      outcome = await commit(question, given.answers).then(
         (): Outcome => 'taken',
         (error): Outcome => (saidNo(error) ? 'refused' : 'lost'),
       )
       if (outcome === 'taken') question.taken = given.chosen
       if (question.given !== given) continue
-      if (outcome === 'lost') given.waits = true
-      else question.given = undefined
+      if (outcome === 'lost') {
+        given.waits = true
+        break
+      }
+      question.given = undefined
       if (outcome === 'taken') onTaken(question, given)
-      if (outcome === 'refused') onRefused(question)
-      return outcome
+      else onRefused(question)
     }
+    return outcome
   }
 
   function deliver(question: Question): Promise<Outcome> {

@@ -133,11 +133,15 @@ test('the clock runs to its end also while the phone sleeps; then the user signs
   const exam = await sit('richdati')
   await wait(1000)
   expect(exam.left).toBe(19 * 60_000 + 59_000)
+  let answer = () => {}
+  server.commitAnswer.mockReturnValueOnce(new Promise((resolve) => (answer = () => resolve(0))))
+  exam.tap(0, 'A')
   vi.setSystemTime(20 * 60_000)
   await wait(1000)
   expect(exam.sheet).toBe('timeUp')
-  exam.tap(0, 'A')
-  expect(sent()).toEqual([])
+  exam.tap(1, 'A')
+  expect(exam.questions[1]!.ticked).toEqual([])
+  answer()
   await wait(3000)
   expect(exam.sheet).toBe('signature')
 
@@ -218,6 +222,7 @@ test('a mock exam tells each answer; one without a verdict is asked about when n
   expect(exam.sitting?.position).toBe(0)
 
   exam.goTo(1)
+  await wait(0)
   server.rightAnswers.mockImplementationOnce(lost)
   exam.tap(1, 'CA')
   exam.give(exam.questions[1]!)
@@ -266,9 +271,9 @@ test('without a paper nothing is handed in, and another try has the whole time',
   const exam = scope.run(() => useExam({ kind, minutes: 1, server }))!
   await wait(120_000)
   exam.askToHandIn()
-  expect(exam).toMatchObject({ hasFailed: true, sheet: 'notice' })
+  expect(exam).toMatchObject({ problem: '获取失败，请重试', sheet: 'notice' })
   get.mockResolvedValue(paper)
   void exam.start()
   await wait(1000)
-  expect(exam).toMatchObject({ hasFailed: false, left: 59_000 })
+  expect(exam).toMatchObject({ problem: '', left: 59_000 })
 })

@@ -3,16 +3,10 @@ import { tip } from '@/shell/tip'
 import { useCountdown } from './countdown'
 import { handInPaper, hasResult } from './handIn'
 import type { ExamKind } from './kinds'
-import {
-  examServer,
-  severalAnswers,
-  typeNames,
-  type ExamServer,
-  type Option,
-  type QuestionDetail,
-} from './server'
+import { examServer, severalAnswers, withReason, type ExamServer, type Option } from './server'
 import { sittingOf, type Question, type Sitting } from './sitting'
 import { useDelivery } from './useDelivery'
+import { useDetails } from './useDetails'
 import { verdictOf } from './verdict'
 
 /** What lies over the questions, one at a time. */
@@ -34,10 +28,9 @@ const pauseBeforeHandIn = 3000
 /** Sitting an exam, without a view: the paper, the moves, the clock and the hand-in. */
 export function useExam({ kind, examId, minutes, kept, server = examServer }: Setup) {
   const sitting = ref(kept)
-  const details = reactive<Record<string, QuestionDetail>>({})
-  const missing = reactive(new Set<string>())
   const sheet = ref<Sheet | undefined>(kept ? undefined : 'notice')
-  const hasFailed = ref(false)
+  /** Why there is no paper. */
+  const problem = ref('')
   const isHandingIn = ref(false)
 
   const questions = computed(() => sitting.value?.questions ?? [])
@@ -49,10 +42,6 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
 
   let hasLeft = false
   let timer: ReturnType<typeof setTimeout> | undefined
-  function after(pause: number, act: () => void) {
-    clearTimeout(timer)
-    timer = setTimeout(act, pause)
-  }
   onScopeDispose(() => {
     hasLeft = true
     clearTimeout(timer)
@@ -64,28 +53,28 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     const length = minutes * 60_000
     let end = Date.now() + length
     clock.runTo(end)
-    hasFailed.value = false
-    const paper = await kind.paper(examId).catch(() => undefined)
-    hasFailed.value = !paper
-    if (!paper) return clock.stop()
-    if (!clock.left.value) clock.runTo((end = Date.now() + length))
-    sitting.value = sittingOf(paper, end)
-    showAround(0)
+    problem.value = ''
+    try {
+      const paper = await kind.paper(examId)
+      if (!paper) throw new Error('no paper')
+      if (!clock.left.value) clock.runTo((end = Date.now() + length))
+      sitting.value = sittingOf(paper, end)
+      showAround(0)
+    } catch (error) {
+      problem.value = withReason('获取失败，请重试', error)
+      clock.stop()
+    }
   }
 
-  async function loadDetail(question: Question | undefined) {
-    if (!question || !typeNames[question.type]) return
-    const { paperId } = sitting.value!
-    const detail = await server.question(paperId, question.id).catch(() => undefined)
-    if (detail) details[question.id] = detail
-    if (detail) missing.delete(question.id)
-    else missing.add(question.id)
-    if (question === shown.value) await judge(question)
-  }
+  const { details, failed, load } = useDetails(({ id }) =>
+    server.question(sitting.value!.paperId, id),
+  )
 
   function showAround(position: number) {
-    for (const near of [position, position - 1, position + 1])
-      void loadDetail(questions.value[near])
+    for (const place of [position, position - 1, position + 1]) {
+      const question = questions.value[place]
+      if (question) void load(question).then(() => judge(question))
+    }
   }
 
   function goTo(position: number) {
@@ -105,7 +94,8 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     async onTaken(question, { waits }) {
       await judge(question)
       // Who had to wait for the network has long gone on by himself.
-      if (!waits && (question.verdict || !kind.judges)) after(pauseBeforeNext, () => goOn(question))
+      if (!waits && (question.verdict || !kind.judges))
+        setTimeout(() => goOn(question), pauseBeforeNext)
     },
     onRefused(question) {
       if (question.type !== severalAnswers) question.ticked = question.taken ?? []
@@ -154,7 +144,7 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
 
   /** What follows on an answer, as long as its question is still the one at hand. */
   function goOn(question: Question) {
-    if (question !== shown.value || question.given || sheet.value) return
+    if (question !== shown.value || question.given || sheet.value || hasLeft) return
     if (numberOf(question) === questions.value.length) askToHandIn()
     else if (!kind.judges) goTo(numberOf(question))
   }
@@ -171,7 +161,7 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
   function tellTimeUp() {
     if (!isOver.value || isHandingIn.value || sheet.value === 'signature') return
     sheet.value = 'timeUp'
-    after(pauseBeforeHandIn, sign)
+    timer = setTimeout(sign, pauseBeforeHandIn)
   }
 
   /** Whether the time was up already when the user was asked to sign. */
@@ -215,6 +205,7 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
   function showResult() {
     clearTimeout(timer)
     clock.stop()
+    for (const question of questions.value) question.given = undefined
     sitting.value!.isHandedIn = true
     sheet.value = 'result'
   }
@@ -242,9 +233,9 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     sitting,
     questions,
     details,
-    missing,
+    failed,
     sheet,
-    hasFailed,
+    problem,
     isHandingIn,
     isOver,
     left: clock.left,

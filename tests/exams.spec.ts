@@ -1,0 +1,164 @@
+import type { Page } from '@playwright/test'
+import { questions } from '../plant/exams/questions.ts'
+import { expect, test } from './app'
+import { drawSignature, expire, loseAnswer, signIn, swipe } from './steps'
+
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).click()
+const slide = (page: Page, number: number) =>
+  page.getByRole('article', { name: `第${number}题`, exact: true })
+
+/** Taps the right options of a question, or one wrong option. */
+async function answer(page: Page, number: number, isRight = true) {
+  const place = slide(page, number)
+  const stem = await place.getByRole('heading', { level: 3 }).textContent()
+  const question = questions.find(({ content }) => content === stem)!
+  const chosen = question.answers.filter((one) => one.isRight === isRight)
+  for (const { content } of isRight ? chosen : chosen.slice(0, 1))
+    await place
+      .getByRole('button')
+      .filter({ hasText: `、${content}` })
+      .click()
+  if (question.quType === 2) await place.getByRole('button', { name: '确定' }).click()
+}
+
+/** The query of each request to a path of exams, by the last part of the path. */
+function calls(page: Page) {
+  const all: Record<string, Record<string, string>[]> = {}
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (!pathname.startsWith('/exam/api/')) return
+    const name = pathname.split('/').at(-1)!
+    ;(all[name] ??= []).push(Object.fromEntries(searchParams))
+  })
+  return all
+}
+
+test('a formal exam outlives a dead network, a refresh, an expired sign-in and a lost answer', async ({
+  as,
+}) => {
+  const page = await as('zhangwei')
+  const sent = calls(page)
+  await press(page, '考试专栏')
+  await press(page, '正式考试')
+  await page.getByRole('button', { name: '动火作业监护人资格考试' }).click()
+  await expect(page.getByText('尚未开考')).toBeVisible()
+  await page.getByRole('button', { name: '班前五分钟小测' }).click()
+  await expect(page.getByText('正式考试说明')).toBeVisible()
+  await press(page, '关闭')
+  await answer(page, 1)
+  await expect(slide(page, 2)).toBeInViewport({ ratio: 0.9 })
+
+  await page.route('**/commitAnswers?**', (route) => route.abort())
+  await answer(page, 2)
+  await expect(page.getByText('1题答案待送达')).toBeVisible()
+  await press(page, '答题卡')
+  await expect(page.getByRole('button', { name: '第1题：已答' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '第2题：待送达' })).toBeVisible()
+  await page.getByRole('button', { name: '第3题：未答' }).click()
+  await press(page, '关闭')
+  page.once('dialog', (dialog) => dialog.accept())
+  await page.unroute('**/commitAnswers?**')
+  await page.reload()
+  await expect(slide(page, 3)).toBeInViewport({ ratio: 0.9 })
+  await expect(page.getByRole('timer')).toHaveText(/^04:/)
+  await press(page, '答题卡')
+  await expect(page.getByRole('button', { name: '第2题：已答' })).toBeVisible()
+  await press(page, '关闭')
+
+  await expire(page)
+  await answer(page, 3)
+  await signIn(page, 'zhangwei')
+  await expect(slide(page, 3).getByText('答案已提交')).toBeVisible()
+  await press(page, '下一题')
+  await answer(page, 4)
+  await expect(slide(page, 5)).toBeInViewport({ ratio: 0.9 })
+  await answer(page, 5, false)
+  await expect(page.getByText('所有题已全部答完，是否交卷？')).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await loseAnswer(page, '/commitPaper?**')
+  await drawSignature(page)
+  await expect(page.getByText('考试合格')).toBeVisible()
+  await expect(page.getByText('80', { exact: true })).toBeVisible()
+  const { paperId } = sent.commitPaper![0]!
+  expect(sent.commitPaper).toEqual([
+    { paperId, signimgaa: expect.stringMatching(/^upload\/.+\.png$/) },
+  ])
+  expect(sent.commitAnswers![0]).toEqual({
+    paperId,
+    quId: expect.stringMatching(/^1\d\d$/),
+    answers: expect.stringMatching(/^[\w-]+$/),
+  })
+  expect(sent.getPaperByExamId).toEqual([{ examId: '1003' }])
+
+  await page.getByRole('dialog', { name: '考试结果' }).getByRole('button').click()
+  await expect(page.getByRole('heading', { name: '正式考试列表' })).toBeVisible()
+  await press(page, '返回')
+  await press(page, '考试记录')
+  await expect(page.getByRole('button', { name: '班前五分钟小测' })).toContainText('考试得分：80')
+})
+
+test('a mock exam tells at once what was right, and takes no second answer', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/moniks')
+  await press(page, '关闭')
+  await answer(page, 1, false)
+  await expect(slide(page, 1).getByText(/^回答错误。正确答案是 [A-D]$/)).toBeVisible()
+  await expect(slide(page, 1).getByText('答案解析')).toBeVisible()
+  await slide(page, 1).getByRole('button').last().click({ force: true })
+  await expect(page.getByText('已答题，不可修改答案')).toBeVisible()
+
+  await swipe(page, { x: 330, y: 400 }, { x: -250 })
+  await expect(slide(page, 2)).toBeInViewport({ ratio: 0.9 })
+  await answer(page, 2)
+  await expect(slide(page, 2).getByText('回答正确')).toBeVisible()
+  await press(page, '答题卡')
+  await expect(page.getByRole('button', { name: '第1题：答错' })).toBeVisible()
+  await page.getByRole('button', { name: '第18题：未答' }).click()
+  await expect(page.getByText('已经是最后一题')).toBeVisible()
+  await press(page, '关闭')
+  await answer(page, 18)
+  await expect(page.getByText('还有题未答，是否交卷？')).toBeVisible()
+})
+
+test('when the time is up the user signs for what is there', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/kaoshizl')
+  await page.clock.install()
+  await press(page, '日常答题')
+  await press(page, '关闭')
+  await answer(page, 1)
+  await expect(slide(page, 2)).toBeInViewport({ ratio: 0.9 })
+  await page.clock.fastForward('20:00')
+  await expect(page.getByText('考试时间到，将自动交卷。')).toBeVisible()
+  await page.clock.runFor(3500)
+  await drawSignature(page)
+  await expect(page.getByText('10', { exact: true })).toBeVisible()
+  await expect(page.getByText('考试不合格')).toBeVisible()
+})
+
+test('all exams are listed by kind and time, each with its figures', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/kstongji')
+  const exams = page.getByRole('button', { name: '考试名称' })
+  await expect(exams.first()).toContainText('危险化学品装卸人员考试')
+  const asked = page.waitForRequest('**/exam/api/exam/exam/paging')
+  await press(page, '近一周')
+  expect((await asked).postDataJSON()).toEqual({
+    params: {
+      ...{ title: '', clazz: 1, openType: '', startTime: '', endTime: '' },
+      ...{ riqiquj: 2, pageNo: 1 },
+    },
+    ...{ t: expect.any(Number), current: 1, size: 10 },
+  })
+  await press(page, '模拟考试')
+  await press(page, '全部')
+  await page.getByRole('button', { name: '全员模拟考试' }).click()
+  await expect(page.getByText('模拟考试不进行统计')).toBeVisible()
+
+  const sent = calls(page)
+  await page.route('**/getExamData?**', (route) => route.abort(), { times: 1 })
+  await press(page, '日常答题')
+  await exams.nth(1).click()
+  await press(page, '重试')
+  await expect(page.locator('figure')).toHaveCount(5)
+  await expect(page.getByText('总考试人数：').locator('..')).toContainText('27')
+  expect(sent.getExamData!.at(-1)).toEqual({ examId: '3002', quizDate: '' })
+})
