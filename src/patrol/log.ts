@@ -54,6 +54,7 @@ interface PatrolLog {
 }
 
 export async function loadLog(id: string | undefined): Promise<PatrolLog> {
+  if (!id) return {}
   const path = '/dp/dpRiskPatrolLog/queryById'
   return resultOf(await http.get<PatrolLog>(path, { id }, { quiet: true })) ?? {}
 }
