@@ -41,7 +41,7 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await choosePicture(page, '巡检视图一：拍照', photo)
   await expect(page.getByRole('button', { name: '巡检视图一：放大' })).toBeVisible()
   page.on('dialog', (dialog) => dialog.accept())
-  await page.waitForTimeout(500)
+  await page.waitForFunction(() => JSON.stringify(history.state).includes('已通知电工'))
   await page.reload()
   await expect(page.getByLabel('巡检情况')).toHaveValue('已通知电工')
   await expire(page)
