@@ -18,7 +18,7 @@ export interface Given {
   chosen: string[]
   /** The same as it is sent. */
   answers: string
-  /** It did not get through, and is sent again by itself. */
+  /** It did not get through at once. The user is told, and need not wait for it. */
   waits?: boolean
 }
 

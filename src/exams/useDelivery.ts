@@ -24,10 +24,12 @@ export function useDelivery({ questions, commit, onTaken, onRefused }: Delivery)
     let outcome: Outcome = 'taken'
     while (question.given) {
       const { given } = question
+      const slow = setTimeout(() => (given.waits = true), pause)
       outcome = await commit(question, given.answers).then(
         (): Outcome => 'taken',
         (error): Outcome => (saidNo(error) ? 'refused' : 'lost'),
       )
+      clearTimeout(slow)
       if (outcome === 'taken') question.taken = given.chosen
       if (question.given !== given) continue
       if (outcome === 'lost') {

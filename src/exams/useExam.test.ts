@@ -97,13 +97,15 @@ test('each answer goes to the server at once, and a double tap skips no question
   expect(exam.sheet).toBe('question')
 })
 
-test('an answer that comes late moves nobody who has gone on', async () => {
+test('a slow network holds nobody back, and its late answer moves nobody', async () => {
   let answer = () => {}
   server.commitAnswer.mockImplementationOnce(
     () => new Promise((resolve) => (answer = () => resolve(undefined))),
   )
   const exam = await sit()
   exam.tap(0, 'A')
+  await wait(5000)
+  expect(exam.questions[0]!.given?.waits).toBe(true)
   exam.goTo(2)
   answer()
   await wait(1000)
