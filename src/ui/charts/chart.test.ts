@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { extremes, inOrder, sharedStart } from './chart'
+import { axisTimes, extremes, inOrder } from './chart'
 
 test.each([
   [[3, null, 9, -1, 9], { highest: 2, lowest: 3 }],
@@ -11,12 +11,24 @@ test.each([
 })
 
 test.each([
-  [['2026-03-07 08:05:00', '2026-03-07 09:00:00'], '08:05:00'],
-  [['2026-03-07 08:05:00', '2026-03-08 09:00:00'], '03-07 08:05:00'],
-  [['2025-12-31 23:59:00', '2026-01-01 00:00:00'], '2025-12-31 23:59:00'],
-  [['08:05', '暂无数据'], '08:05'],
-])('an axis of %j begins with %s', (times, label) => {
-  expect(times[0]!.slice(sharedStart(times))).toBe(label)
+  [
+    ['2026-03-07 08:05:40', '2026-03-07 09:00:40'],
+    ['08:05', '09:00'],
+  ],
+  [
+    ['2026-03-07 08:05:40', '2026-03-07 08:05:50'],
+    ['08:05:40', '08:05:50'],
+  ],
+  [
+    ['2025-12-31 23:59:40', '2026-01-01 00:00:40'],
+    ['12-31 23:59', '01-01 00:00'],
+  ],
+  [
+    ['', '早班', '2026-03-07 08:05:00'],
+    ['', '早班', '08:05'],
+  ],
+])('an axis of %j reads %j', (times, labels) => {
+  expect(axisTimes(times)).toEqual(labels)
 })
 
 test('readings that come newest first run from the earliest to the newest', () => {

@@ -40,10 +40,13 @@ export function extremes(values: readonly (number | null)[]) {
 export const inOrder = (times: readonly string[]): number[] =>
   [...times.keys()].sort((one, other) => ascending(times[one], times[other]))
 
-/** How much of the beginning all times have in common, so that an axis need not repeat it: the day, else the year. */
-export function sharedStart(times: readonly string[]): number {
-  const [first = ''] = times
-  return (
-    [11, 5].find((length) => times.every((time) => time.startsWith(first.slice(0, length)))) ?? 0
-  )
+const dated = /^\d{4}-\d\d-\d\d.\d\d:\d\d/
+
+/** Times as short as an axis needs them: the day where there are several, seconds where minutes repeat. */
+export function axisTimes(times: readonly string[]): string[] {
+  const known = times.filter((time) => dated.test(time))
+  const oneDay = known.every((time) => time.startsWith(known[0]!.slice(0, 10)))
+  const minutes = new Set(known.map((time) => time.slice(0, 16)))
+  const end = oneDay && minutes.size < known.length ? 19 : 16
+  return times.map((time) => (dated.test(time) ? time.slice(oneDay ? 11 : 5, end) : time))
 }
