@@ -72,7 +72,7 @@ function emissions(query: Query): ChartPage {
 
 /** The chart pages by their names. */
 export const chartPages: Record<string, (query: Query) => ChartPage> = {
-  wxyzztecha: ({ wxyname, xxxrray, yyyarray }) => ({
+  wxyzztecha: ({ wxyname = '', xxxrray, yyyarray }) => ({
     title: '危险源柱状图',
     bars: [
       bars(yyyarray ? `${wxyname}柱状图(单位:mm)` : '危险源曲线图', 'level', xxxrray, yyyarray),
@@ -85,11 +85,12 @@ export const chartPages: Record<string, (query: Query) => ChartPage> = {
       bars('CS2液位柱状图(单位:mm)', 'cs2Level', mmxxxrray, mmyyyarray),
     ],
   }),
-  wxyqxecha({ wxyname, timearray, dataarray, measure }) {
+  wxyqxecha({ wxyname, device, timearray, dataarray, measure }) {
     const { unit, limit } = measures[measure as Measure] ?? measures.level
     const name = unit === 'ppm' ? '二硫化碳' : '雷达液位'
     return {
       title: `${name}曲线`,
+      caption: device ? String(device) : undefined,
       curves: [
         {
           title: `${name}曲线图(单位:${unit})`,

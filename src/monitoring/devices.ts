@@ -4,7 +4,6 @@ import {
   fromCs2Row,
   fromLevelPast,
   fromLevelRow,
-  judged,
   type Cs2Row,
   type LevelRow,
   type Measure,
@@ -94,7 +93,7 @@ export const cs2Points: DeviceKind = {
   bars(readings) {
     const of = (measure: Measure) => readings.filter((reading) => reading.measure === measure)
     const names = (some: Reading[]) => some.map(({ name }) => name)
-    const values = (some: Reading[]) => some.map((reading) => judged(reading).text)
+    const values = (some: Reading[]) => some.map(({ text }) => text)
     return {
       ppmxxxrray: names(of('gas')),
       ppmyyyarray: values(of('gas')),

@@ -1,21 +1,57 @@
 import { expect, test } from 'vitest'
 import { outSince } from './outSince'
+import { fromLevelPast } from './reading'
 
-const readings = (...values: [time: string, value: number | null][]) =>
-  values.map(([time, value]) => ({ id: 3, time, value, measure: 'level' as const, lines: [] }))
+type Past = [time: string, value: number | null, TJ?: number]
 
-test.each([
+test.each<[string, Past[], ReturnType<typeof outSince>]>([
   [
     'newest first',
-    readings(['09:00', 1100], ['08:45', 1001], ['08:30', 990], ['08:15', 1200]),
-    '08:45',
-    false,
+    [
+      ['09:00', 1100],
+      ['08:45', 1001],
+      ['08:30', 990],
+      ['08:15', 1200],
+    ],
+    { time: '08:45', earlier: false, last: '09:00' },
   ],
-  ['oldest first', readings(['08:30', 990], ['08:45', 1001], ['09:00', 1100]), '08:45', false],
-  ['all out', readings(['09:00', 1100], ['08:45', 1001]), '08:45', true],
-  ['sound again', readings(['09:00', 1000], ['08:45', 1001]), undefined, undefined],
-  ['silent now', readings(['09:00', null], ['08:45', 1001]), '08:45', true],
-  ['none', [], undefined, undefined],
-])('%s', (_, given, time, earlier) => {
-  expect(outSince(given)).toEqual(time && { time, earlier })
+  [
+    'oldest first',
+    [
+      ['08:30', 990],
+      ['08:45', 1001],
+      ['09:00', 1100],
+    ],
+    { time: '08:45', earlier: false, last: '09:00' },
+  ],
+  [
+    'all out, one by its second value',
+    [
+      ['09:00', 1100],
+      ['08:45', 700, 501],
+    ],
+    { time: '08:45', earlier: true, last: '09:00' },
+  ],
+  [
+    'sound again',
+    [
+      ['09:00', 1000],
+      ['08:45', 1001],
+    ],
+    undefined,
+  ],
+  [
+    'silent now',
+    [
+      ['09:00', null],
+      ['08:45', 1001],
+    ],
+    { time: '08:45', earlier: true, last: '08:45' },
+  ],
+  ['none', [], undefined],
+])('%s', (_, past, since) => {
+  const readings = past.map(([CreateDate, NumericalValue, TJ]) =>
+    fromLevelPast('3', { CreateDate, NumericalValue, TJ }),
+  )
+  expect(outSince(readings)).toEqual(since)
 })

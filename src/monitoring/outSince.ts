@@ -1,15 +1,16 @@
 import { missing } from '@/ui/shown'
-import { judged, type Reading } from './reading'
+import type { Reading } from './reading'
 
 /**
- * Since when a device has been out of bounds without a break until the last value that it sent.
+ * Since when a device was out of bounds without a break until `last`, when it sent its last value.
  * `earlier`: perhaps for longer, since all of them are.
  */
 export function outSince(readings: readonly Reading[]) {
   const newestFirst = readings
-    .filter((reading) => reading.time && judged(reading).text !== missing)
+    .filter((reading) => reading.time && reading.text !== missing)
     .sort((one, other) => other.time!.localeCompare(one.time!))
-  const sound = newestFirst.findIndex((reading) => !judged(reading).red)
+  const sound = newestFirst.findIndex(({ red }) => !red)
   const first = newestFirst.at(sound < 0 ? -1 : sound - 1)
-  return sound === 0 || !first ? undefined : { time: first.time!, earlier: sound < 0 }
+  if (sound === 0 || !first) return undefined
+  return { time: first.time!, earlier: sound < 0, last: newestFirst[0]!.time! }
 }

@@ -10,8 +10,8 @@ export const measures = {
 }
 export type Measure = keyof typeof measures
 
-/** One reading of one device. */
-export interface Reading {
+/** One reading of one device; `text` and `red` tell how it stands against the limit of its kind. */
+export interface Reading extends Judged {
   id: string | number
   name?: string
   time?: string
@@ -45,33 +45,32 @@ export interface Cs2Row {
   DYParamValue?: unknown
 }
 
-type Told = Omit<Reading, 'lines'>
+type Told = Omit<Reading, 'lines' | keyof Judged>
 
-/** How a reading stands against the limit of its own device. */
-export const judged = ({ measure, value }: Told): Judged =>
-  measure ? judge(measure, value) : { text: missing, red: false }
-
-const withLines = (told: Told, kind: string, label: string, { text, red }: Judged): Reading => ({
+const reading = (told: Told, kind: string, label: string, judged: Judged): Reading => ({
   ...told,
+  ...judged,
   lines: [
     [`${kind}编号`, told.id],
     [`${kind}名称`, told.name],
-    [label, text, red ? 'red' : undefined],
+    [label, judged.text, judged.red ? 'red' : undefined],
     ['更新时间', told.time],
   ],
 })
 
 function levelReading(told: Told, TJ?: unknown): Reading {
   const { text, red } = judge('level', told.value)
-  return withLines(told, '液位', measures.level.label, { text, red: red || Number(TJ) > 500 })
+  return reading(told, '液位', measures.level.label, { text, red: red || Number(TJ) > 500 })
 }
 
-const cs2Reading = (told: Told): Reading =>
-  withLines(told, 'CS2', told.measure ? measures[told.measure].label : missing, judged(told))
+function cs2Reading(told: Told): Reading {
+  if (!told.measure) return reading(told, 'CS2', missing, { text: missing, red: false })
+  return reading(told, 'CS2', measures[told.measure].label, judge(told.measure, told.value))
+}
 
-function cs2Measure(name: string | undefined): Measure | undefined {
-  if (name?.includes('检测')) return 'gas'
-  return name?.includes('液位') ? 'cs2Level' : undefined
+function cs2Measure(name: unknown): Measure | undefined {
+  if (String(name).includes('检测')) return 'gas'
+  return String(name).includes('液位') ? 'cs2Level' : undefined
 }
 
 export const fromLevelRow = (row: LevelRow) =>
@@ -102,8 +101,9 @@ const past = (id: string, row: PastRow) => ({
 export const fromLevelPast = (id: string, row: PastRow) =>
   levelReading({ ...past(id, row), measure: 'level' }, row.TJ)
 
-/** A gas detector's past reads as its present does; any other point's as a level. */
-export function fromCs2Past(id: string, row: PastRow) {
+/** A gas detector's past looks as its present does; any other point's as that of a level gauge. */
+export function fromCs2Past(id: string, row: PastRow): Reading {
   const told = { ...past(id, row), measure: cs2Measure(row.name) }
-  return told.measure === 'gas' ? cs2Reading(told) : levelReading(told, row.TJ)
+  const reading = cs2Reading(told)
+  return told.measure === 'gas' ? reading : { ...reading, lines: levelReading(told, row.TJ).lines }
 }

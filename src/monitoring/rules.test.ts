@@ -25,7 +25,7 @@ test.each<[RuleName, unknown, string, boolean]>([
   ['emission', -3, '0', black],
   ['emission', 'abc', '0', black],
   ['alarmStandard', 35.5, '35.5', red],
-  ['alarmStandard', '35.125', '35.125', red],
+  ['alarmStandard', '35.50', '35.50', red],
   ['alarmStandard', 0, '0', black],
   ['overviewCs2', 0.05, '0', black],
   ['overviewCs2', 0, '暂无数据', black],

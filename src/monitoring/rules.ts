@@ -7,7 +7,7 @@ export interface Judged {
 }
 
 interface Rule {
-  text: (value: number) => string
+  text: (value: number, sent: unknown) => string
   red: (value: number) => boolean
 }
 
@@ -34,7 +34,7 @@ const rules = {
     red: (value) => value > 0 && Number(twoDecimals(value)) < 22,
   },
   emission: { text: (value) => (value > 0 ? twoDecimals(value) : '0'), red: above(0) },
-  alarmStandard: { text: (value) => (value > 0 ? String(value) : '0'), red: above(0) },
+  alarmStandard: { text: (value, sent) => (value > 0 ? String(sent) : '0'), red: above(0) },
   overviewCs2: { text: (value) => (value > 0 ? whole(value) : missing), red: above(1000) },
   overviewOxygen: {
     text: (value) => (value < 22 ? twoDecimals(value) : String(value)),
@@ -52,5 +52,5 @@ export type RuleName = keyof typeof rules
 export function judge(rule: RuleName, value: unknown): Judged {
   if (value === undefined || value === null || value === '') return { text: missing, red: false }
   const number = Number(value)
-  return { text: rules[rule].text(number), red: rules[rule].red(number) }
+  return { text: rules[rule].text(number, value), red: rules[rule].red(number) }
 }
