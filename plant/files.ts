@@ -90,6 +90,8 @@ function stored(context: Context, bytes: Uint8Array, type = 'application/octet-s
     'Content-Type': type,
     'Accept-Ranges': 'bytes',
     'Cache-Control': 'private, max-age=86400',
+    // Whatever somebody has stored, nothing in it runs under the app's address.
+    'Content-Security-Policy': 'sandbox',
     'X-Content-Type-Options': 'nosniff',
   }
   const range = /^bytes=(\d+)-(\d*)$/.exec(context.req.header('Range') ?? '')

@@ -1,7 +1,9 @@
 // @vitest-environment node
+import { createHash } from 'node:crypto'
+import { readFileSync } from 'node:fs'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { WebSocket } from 'ws'
-import { startPlant, type StartedPlant } from './start.ts'
+import { appPolicy, startPlant, type StartedPlant } from './start.ts'
 
 let started: StartedPlant
 let token: string
@@ -73,6 +75,14 @@ test('an uploaded picture comes back under its stored path', async () => {
   const stored = await fetch(`${started.url}/sys/common/static/${String(data.message)}`)
   expect(stored.headers.get('Content-Type')).toBe('image/png')
   expect((await stored.arrayBuffer()).byteLength).toBe(12)
+  expect(stored.headers.get('Content-Security-Policy')).toBe('sandbox')
+  expect(stored.headers.get('X-Content-Type-Options')).toBe('nosniff')
+})
+
+test('the policy for the app stands in the server example too, and allows the script in index.html', () => {
+  const [, script] = /<script>(.*?)<\/script>/s.exec(readFileSync('index.html', 'utf8'))!
+  expect(appPolicy).toContain(createHash('sha256').update(script!).digest('base64'))
+  expect(readFileSync('README.md', 'utf8')).toContain(`"${appPolicy}"`)
 })
 
 test('a notice reaches the phones of its person alone', async () => {

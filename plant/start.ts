@@ -43,9 +43,25 @@ export interface StartedPlant {
   close(): Promise<void>
 }
 
+/**
+ * Code comes from the app's own address alone, and the one script that stands in index.html; data come
+ * from wherever config.js and the plant's records say.
+ */
+export const appPolicy = [
+  'default-src http: https: ws: wss: data: blob:',
+  "script-src 'self' 'wasm-unsafe-eval' 'sha256-2Sqg5SZVcdsccVSLojoZ1g4DksXAUkUAU/vvzEIx1tk='",
+  "worker-src 'self'",
+  "style-src 'self' 'unsafe-inline'",
+  "object-src 'none'",
+  "base-uri 'none'",
+  "form-action 'self'",
+  "frame-ancestors 'self'",
+].join('; ')
+
 /** Phones keep the parts of the app, whose names change with what is in them. */
-function keep(path: string, { header }: Context) {
+function addHeaders(path: string, { header }: Context) {
   if (/[\\/]assets[\\/]/.test(path)) header('Cache-Control', 'max-age=31536000, immutable')
+  if (path.endsWith('.html')) header('Content-Security-Policy', appPolicy)
 }
 
 /** Starts a fresh plant; port 0 takes any free one. */
@@ -56,7 +72,7 @@ export async function startPlant(
   const plant = new Plant()
   plant.app.use(compress())
   for (const subject of subjects) subject(plant)
-  if (existsSync(dist)) plant.app.get('*', serveStatic({ root: dist, onFound: keep }))
+  if (existsSync(dist)) plant.app.get('*', serveStatic({ root: dist, onFound: addHeaders }))
 
   const server = await new Promise<Server>((resolve, reject) => {
     const starting = serve({ fetch: plant.app.fetch, port, hostname: host }, () => {

@@ -1,4 +1,4 @@
-import { test as base, type BrowserContext, type Page } from '@playwright/test'
+import { expect, test as base, type BrowserContext, type Page } from '@playwright/test'
 import type { Plant } from '../plant/plant.ts'
 import { startPlant, type StartedPlant } from '../plant/start.ts'
 import { rememberSignIn } from './steps'
@@ -26,16 +26,25 @@ export const test = base.extend<App>({
 
   as: async ({ browser, baseURL, contextOptions }, use) => {
     const contexts: BrowserContext[] = []
+    /** What the page wanted to do and the server's policy for the app did not allow. */
+    const blocked: string[] = []
     await use(async (username, address) => {
       const context = await browser.newContext({ ...contextOptions, baseURL })
       contexts.push(context)
+      context.on('console', (message) => {
+        const text = message.text()
+        // The browser reports a handler in foreign HTML already while that is being cleaned.
+        const cleaned = text.includes('inline event handler')
+        if (text.includes('Content Security Policy') && !cleaned) blocked.push(text)
+      })
       await rememberSignIn(context, baseURL!, username)
       const page = await context.newPage()
       await page.goto(address ? `/#/${address}` : '/')
       return page
     })
     await Promise.all(contexts.map((context) => context.close()))
+    expect(blocked).toEqual([])
   },
 })
 
-export { expect } from '@playwright/test'
+export { expect }
