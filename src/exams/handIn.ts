@@ -37,7 +37,6 @@ export async function handInPaper(work: HandIn): Promise<boolean> {
 
   /** Gives what went wrong, if anything. */
   async function attempt() {
-    if (sitting.isSent && (await isHeld())) return
     try {
       path ??= await server.upload(signature)
     } catch {
@@ -53,12 +52,13 @@ export async function handInPaper(work: HandIn): Promise<boolean> {
     }
   }
 
-  while (await answersAreThere(work)) {
+  for (;;) {
+    if (sitting.isSent && (await isHeld())) return true
+    if (!(await answersAreThere(work))) return false
     const problem = await attempt()
     if (!problem) return true
     if (hasLeft() || !(await confirm({ message: problem, confirm: '重试' }))) return false
   }
-  return false
 }
 
 /** Whether the server holds all answers that were given, or the user goes without them. */

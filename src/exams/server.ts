@@ -81,7 +81,7 @@ export type ExamServer = typeof examServer
 
 /** The server has heard the request and said no; any other failure is a matter of the way there. */
 export const saidNo = (error: unknown) =>
-  error instanceof HttpError && error.refused && (error.status ?? 500) < 500
+  error instanceof HttpError && error.refused && error.status === 200
 
 /** A refusal tells its reason. */
 export function withReason(text: string, error: unknown) {

@@ -94,7 +94,7 @@ test('each answer goes to the server at once, and a double tap skips no question
 
   exam.tap(2, 'A')
   await wait(1000)
-  expect(exam.sheet).toBe('question')
+  expect(exam.sheet).toBe('handIn')
 })
 
 test('a slow network holds nobody back, and its late answer moves nobody', async () => {
@@ -241,7 +241,7 @@ test('a mock exam tells each answer; one without a verdict is asked about when n
   expect([exam.lockOf(exam.questions[2]!), exam.sheet]).toEqual([undefined, undefined])
   exam.tap(2, 'C')
   await wait(1000)
-  expect(exam.sheet).toBe('question')
+  expect(exam.sheet).toBe('handIn')
 })
 
 test('a refresh comes back to the same question, answers and time, and sends what waits', async () => {

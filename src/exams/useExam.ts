@@ -10,7 +10,7 @@ import { useDetails } from './useDetails'
 import { verdictOf } from './verdict'
 
 /** What lies over the questions, one at a time. */
-type Sheet = 'notice' | 'card' | 'question' | 'timeUp' | 'signature' | 'result'
+type Sheet = 'notice' | 'card' | 'handIn' | 'timeUp' | 'signature' | 'result'
 
 interface Setup {
   kind: ExamKind
@@ -155,7 +155,7 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     if (!questions.value.length || isHandingIn.value) return
     if (sitting.value?.isHandedIn) sheet.value = 'result'
     else if (isOver.value) sign()
-    else sheet.value = 'question'
+    else sheet.value = 'handIn'
   }
 
   function tellTimeUp() {
