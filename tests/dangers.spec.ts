@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { choosePicture, drawSignature, expire, loseAnswer, signIn } from './steps'
+import { choosePicture, drawSignature, expire, kept, loseAnswer, signIn } from './steps'
 
 const photo = {
   name: '现场.png',
@@ -106,6 +106,42 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   expect(reports).toHaveLength(1)
   await page.getByRole('button', { name: '主页' }).click()
   await page.getByRole('button', { name: '随手拍' }).click()
+  await expect(page.getByLabel('隐患详情')).toHaveValue('')
+})
+
+test('a report outlives a refresh, until it is sent or given up', async ({ as }) => {
+  const page = await as('li_ming', 'pages/index/index?cur=camerass')
+  page.on('dialog', (dialog) => dialog.accept())
+  await pickPerson(page, '验收人', '王芳')
+  await page.getByLabel('隐患大类').click()
+  await page.getByRole('button', { name: '消防安全' }).click()
+  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
+  await kept(page, '酸管法兰滴漏')
+  await page.reload()
+  await expect(page.getByLabel('隐患详情')).toHaveValue('酸管法兰滴漏')
+  await expect(page.getByLabel('验收人')).toHaveValue('王芳')
+  await expect(page.getByLabel('隐患小类')).toHaveValue('通道堵塞')
+
+  await takePhoto(page, '隐患视图一')
+  const reports = await loseAnswer(page, '/dpDangerList/addOneLog')
+  await page.getByRole('button', { name: '提交隐患' }).click()
+  await expect(page.getByText('提交失败，请重试')).toBeVisible()
+  await page.reload()
+  await page.getByRole('button', { name: '提交隐患' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(page.getByRole('button', { name: '酸管法兰滴漏' })).toHaveCount(1)
+  expect(reports).toHaveLength(1)
+  await page.reload()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByLabel('隐患详情')).toHaveValue('')
+
+  await page.getByLabel('隐患详情').fill('护栏松动')
+  await kept(page, '护栏松动')
+  await page.reload()
+  await page.getByRole('button', { name: '主页' }).click()
+  await page.getByRole('button', { name: '放弃' }).click()
+  await page.getByRole('button', { name: '随手拍' }).click()
+  await page.reload()
   await expect(page.getByLabel('隐患详情')).toHaveValue('')
 })
 

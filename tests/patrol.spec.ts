@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { codePicture } from './codes'
-import { choosePicture, expire, loseAnswer, posts, signIn } from './steps'
+import { choosePicture, expire, kept, loseAnswer, posts, signIn } from './steps'
 
 const photo = 'public/icon-192.png'
 const shower = '酸站加药间洗眼器'
@@ -13,6 +13,7 @@ test('a round keeps what was found through a report, refreshes and an expired si
   as,
 }) => {
   const page = await as('tianxiaoyu')
+  page.on('dialog', (dialog) => dialog.accept())
   await page.getByRole('button', { name: '风险管控' }).click()
   await task(page, shower).click()
   // A double tap with gloves takes nothing back.
@@ -20,11 +21,13 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
   await expect(page.getByRole('heading', { name: '巡检详情' })).toBeVisible()
 
-  await page.reload()
   const reported = posts(page)
   await page.getByLabel('一般事故隐患').check()
-  await choosePicture(page, '隐患视图一：拍照', photo)
   await page.getByLabel('隐患详情').fill('指示灯不亮')
+  await kept(page, '指示灯不亮')
+  // A weak phone takes a photo and starts the page again.
+  await page.reload()
+  await choosePicture(page, '隐患视图一：拍照', photo)
   await page.getByRole('button', { name: '提交并返回风险列表' }).click()
   await expect(measure(page, 1)).toHaveAccessibleName('第1项：已检查无隐患')
   await expect(measure(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
@@ -40,8 +43,7 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await page.getByLabel('巡检情况').fill('已通知电工')
   await choosePicture(page, '巡检视图一：拍照', photo)
   await expect(page.getByRole('button', { name: '巡检视图一：放大' })).toBeVisible()
-  page.on('dialog', (dialog) => dialog.accept())
-  await page.waitForFunction(() => JSON.stringify(history.state).includes('已通知电工'))
+  await kept(page, '已通知电工')
   await page.reload()
   await expect(page.getByLabel('巡检情况')).toHaveValue('已通知电工')
   await expire(page)
@@ -62,11 +64,11 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await task(page, shower).click()
   for (const text of ['一般事故隐患', '已通知电工', '田小雨'])
     await expect(page.getByRole('main').getByText(text, { exact: true })).toBeVisible()
+  // The form has given way: from any number of rounds it is one tap home.
   await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByRole('heading', { name: '风险管控' })).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
-  await send(page).click()
-  await expect(page.getByText('已提交，无需重复提交')).toBeVisible()
-  expect(rounds).toHaveLength(1)
+  await expect(page.getByRole('button', { name: '主页' })).toBeVisible()
 })
 
 test('a code that is no risk point offers another scan; measures left out are asked about', async ({
@@ -96,6 +98,9 @@ test('a code that is no risk point offers another scan; measures left out are as
   await expect(page.getByText('还有 1 项没有检查')).toBeVisible()
   await page.getByRole('button', { name: '仍然提交' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(page.getByRole('heading', { name: '风险管控' })).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByText('扫描风险点的二维码，开始巡检')).toBeVisible()
   const stored = [...plant.files.keys()].at(-1)
   expect(sent.addOneLog).toEqual({
     userId: plant.person('shentao')!.id,

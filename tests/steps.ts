@@ -28,6 +28,10 @@ export function expire(page: Page) {
   })
 }
 
+/** Waits until the words of a form would outlive a refresh. */
+export const kept = (page: Page, words: string) =>
+  page.waitForFunction((text) => JSON.stringify(history.state).includes(text), words)
+
 /** Taps a button that asks for a picture, and gives it one. */
 export async function choosePicture(
   page: Page,

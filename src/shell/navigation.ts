@@ -12,6 +12,8 @@ export interface StackEntry {
   key: string
   /** How many pages lie beneath, also those that a refresh has unloaded. */
   depth: number
+  /** The path of the page right beneath, which a refresh may have unloaded. */
+  beneath: string | undefined
   path: string
   page: PageEntry | undefined
   query: Record<string, unknown>
@@ -30,6 +32,7 @@ export interface StackEntry {
 interface HistoryState {
   key: string
   depth: number
+  beneath: string | undefined
   query: Record<string, unknown>
   fromLink: boolean
   /** Who was signed in: to anybody else the entry is an address without a query. */
@@ -52,6 +55,7 @@ function createEntry(
   return {
     key: kept.key ?? `${Date.now().toString(36)}.${keys++}`,
     depth,
+    beneath: kept.beneath,
     path,
     page: findPage(path),
     query,
@@ -71,8 +75,8 @@ function allowed(path: string) {
 }
 
 function remember(entry: StackEntry, how: 'pushState' | 'replaceState' = 'replaceState') {
-  const { key, depth, query, fromLink, path } = entry
-  const state: HistoryState = { key, depth, query, fromLink, owner: store.userid }
+  const { key, depth, beneath, query, fromLink, path } = entry
+  const state: HistoryState = { key, depth, beneath, query, fromLink, owner: store.userid }
   const isAddress = fromLink && pathInAddress() === path
   history[how](state, '', isAddress ? undefined : `#/${path}`)
 }
@@ -90,7 +94,8 @@ function entryFromAddress(depthOfNew: number): StackEntry {
   const typed = new URLSearchParams(location.hash.split('?')[1])
   const query = path === signInPage ? {} : { ...Object.fromEntries(typed), ...kept?.query }
   const fromLink = kept?.fromLink ?? location.hash.includes('?')
-  return createEntry(path, state?.depth ?? depthOfNew, query, { key: kept?.key, fromLink })
+  const { depth = depthOfNew, beneath } = state ?? {}
+  return createEntry(path, depth, query, { key: kept?.key, beneath, fromLink })
 }
 
 /** The browser needs a moment for a move through its history; the next move waits for it. */
@@ -126,7 +131,8 @@ export async function open<Answer = void>(
   const given = plain(query)
   return new Promise((resolve) => {
     void inTurn(() => {
-      const opened = createEntry(found.path, (stack.at(-1)?.depth ?? -1) + 1, given)
+      const { depth = -1, path: beneath } = stack.at(-1) ?? {}
+      const opened = createEntry(found.path, depth + 1, given, { beneath })
       opened.close = (answer) => resolve(answer as Answer | undefined)
       remember(opened, 'pushState')
       stack.push(opened)
@@ -144,7 +150,7 @@ export async function replace(page: string, query: object = {}) {
 
 function replaceTop(path: string, query = {}) {
   const old = stack.pop()
-  const next = createEntry(path, old?.depth ?? 0, query)
+  const next = createEntry(path, old?.depth ?? 0, query, { beneath: old?.beneath })
   stack.push(next)
   remember(next)
   old?.close()
@@ -167,6 +173,11 @@ export async function back(answer?: unknown) {
     if (top?.depth) showAddress(answer)
     else if (top?.path !== entryPage) replaceTop(entryPage)
   })
+}
+
+/** The top page has done its work and gives way to another one: to the one beneath, where that is it. */
+export function giveWay(page: string) {
+  return stack.at(-1)?.beneath === findPage(page)?.path ? back() : replace(page)
 }
 
 const holdsUnsent = ({ unsent }: StackEntry) => [...unsent].some((holds) => holds())

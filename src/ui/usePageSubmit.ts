@@ -1,6 +1,6 @@
 import { onUnmounted } from 'vue'
 import { emit, type Change } from '@/shell/events'
-import { back, usePage } from '@/shell/navigation'
+import { back, giveWay, usePage } from '@/shell/navigation'
 import { useSubmit, type Submit } from './useSubmit'
 import { useUnsaved } from './useUnsaved'
 
@@ -12,12 +12,15 @@ import { useUnsaved } from './useUnsaved'
 export function usePageSubmit<Entries>({
   changes,
   answer,
+  next,
   ...form
 }: Omit<Submit<Entries>, 'done'> & {
   /** Whose lists load anew. */
   changes?: Change
   /** What the page leaves to the one that opened it. */
   answer?: () => unknown
+  /** Where the user stands then, whichever page opened this one. */
+  next?: string
 }) {
   const page = usePage()
   const { entries, steps, showTaken } = form
@@ -25,7 +28,7 @@ export function usePageSubmit<Entries>({
   let sent = false
   let finished = false
 
-  const leave = () => back(answer?.())
+  const leave = () => (next ? giveWay(next) : back(answer?.()))
   const renewLists = () => changes && emit(changes)
   page.onShow(() => {
     if (finished) void leave()

@@ -72,7 +72,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   const state = ref<SubmitState>('open')
   const written = () => JSON.stringify(entries?.())
   /** The entries of the last try that the server took or left unanswered. */
-  let sent = written()
+  const sent = ref(written())
   /** Who leaves before anything was sent has given up what he entered. */
   let left = false
   onScopeDispose(() => (left = true), true)
@@ -90,7 +90,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
 
   async function look() {
     const late = new Promise<undefined>((resolve) => setTimeout(resolve, lookPatience))
-    const looking = arrived?.(sent && JSON.parse(sent))
+    const looking = arrived?.(sent.value && JSON.parse(sent.value))
     return Promise.race([looking, late]).catch(() => undefined)
   }
 
@@ -115,11 +115,13 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     const chain = steps()
     const submission = chain.pop()
     if (!(await sendAll(chain))) return false
-    const entered = written()
+    const earlier = [sent.value, state.value] as const
+    sent.value = written()
+    // A refresh would end the wait for the answer.
+    if (!repeatable) state.value = 'unanswered'
     const did = submission ? await send(submission) : true
     // A refusal tells nothing of an earlier try.
-    if (did !== false) sent = entered
-    if (did === undefined && !repeatable) state.value = 'unanswered'
+    if (did === false) [sent.value, state.value] = earlier
     return did
   }
 
@@ -143,20 +145,20 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     tip.toast('上次的提交已经生效')
     if (!showTaken) return complete()
     await showTaken()
-    sent = written()
+    sent.value = written()
     if (!afterwards().length) state.value = 'finished'
   }
 
   async function attempt() {
     if (state.value === 'taken') return complete('提交成功')
     if (state.value === 'finished') {
-      if (entries && written() === sent) return tip.toast('已提交，无需重复提交')
+      if (entries && written() === sent.value) return tip.toast('已提交，无需重复提交')
       state.value = 'open'
     }
     const problem = await firstProblem()
     if (left || !(await handIn(problem))) return
     state.value = 'taken'
-    await (!left && (problem || written() !== sent) ? tellTaken() : complete('提交成功'))
+    await (!left && (problem || written() !== sent.value) ? tellTaken() : complete('提交成功'))
   }
 
   async function submit() {
@@ -165,5 +167,5 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     await attempt().finally(() => (busy.value = false))
   }
 
-  return { busy, state, submit }
+  return { busy, state, sent, submit }
 }
