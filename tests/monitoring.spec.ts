@@ -105,11 +105,15 @@ test('each emission point shows its own readings, now and in a period', async ({
   await expect(charts.last().getByRole('row')).toHaveCount(4)
 })
 
-test('alarms are there for each point, also after the network has failed', async ({ as }) => {
+test('alarms are there for each point; a refusal tells its reason', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/wxybjlist')
   await expect(card(page, '热电厂1#2#锅炉烟囱').first()).toContainText('超过报警标准')
-  await page.route('**/getAlarmPageByTableName?**', (route) => route.abort(), { times: 1 })
+  const refusal = { success: false, message: '数据库维护中' }
+  await page.route('**/getAlarmPageByTableName?**', (route) => route.fulfill({ json: refusal }), {
+    times: 1,
+  })
   await page.getByRole('tab', { name: '二动锅炉东' }).click()
+  await expect(page.getByRole('alert')).toContainText('数据库维护中')
   await page.getByRole('button', { name: '重试' }).click()
   await expect(card(page, '二动锅炉东').first()).toContainText('二动力锅炉房东烟道')
   await page.getByRole('tab', { name: '4#锅炉' }).click()

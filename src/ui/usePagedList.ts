@@ -1,4 +1,5 @@
 import { onScopeDispose, reactive, shallowRef } from 'vue'
+import { HttpError } from '@/shell/http'
 
 /** Several pages may be asked for at once. */
 interface Question {
@@ -29,6 +30,8 @@ export function usePagedList<Row>(
 ) {
   const rows = shallowRef<Row[]>([])
   const state = shallowRef<ListState>('idle')
+  /** Why the server refused what has failed. */
+  const reason = shallowRef<string>()
   /** All rows that have come, by what they say. One that comes again stays the same object. */
   let known = new Map<string, Row>()
   let pagesRead = 0
@@ -69,8 +72,9 @@ export function usePagedList<Row>(
         pages.forEach(take)
         from = ++to
       } while (!found.length && fresh && size >= pageSize)
-    } catch {
+    } catch (error) {
       if (superseded()) return
+      reason.value = error instanceof HttpError && error.refused ? error.data?.message : undefined
       next = question
       complete = false
       state.value = 'failed'
@@ -87,6 +91,7 @@ export function usePagedList<Row>(
   const list = reactive({
     rows,
     state,
+    reason,
     /** Starts with another question: what stands there answers the former one. */
     reload() {
       rows.value = []
