@@ -8,7 +8,7 @@ import type { Reading } from './reading'
 export function outSince(readings: readonly Reading[]) {
   const newestFirst = readings
     .filter((reading) => reading.time && reading.text !== missing)
-    .sort((one, other) => other.time!.localeCompare(one.time!))
+    .sort((one, other) => (one.time! < other.time! ? 1 : -1))
   const sound = newestFirst.findIndex(({ red }) => !red)
   const first = newestFirst.at(sound < 0 ? -1 : sound - 1)
   if (sound === 0 || !first) return undefined
