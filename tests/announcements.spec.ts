@@ -3,7 +3,10 @@ import { loseAnswer } from './steps'
 
 test('announcements are read and deleted, and the badge follows', async ({ as, plant }) => {
   const zhangwei = plant.person('zhangwei')!
-  const attack = '<img src="x" onerror="document.title=1"><a href="https://example.com">全文</a>'
+  const attack =
+    '<img src="x" onerror="document.title=1"><a href="https://example.com">全文</a>' +
+    '<svg><a xlink:href="https://example.com"><text y="20">图纸</text></a></svg>' +
+    '<map><area href="https://example.com"></map>'
   plant.notify(zhangwei, '停车检修', `<p>明天停车</p>${attack}`, { msgCategory: '1' })
   const page = await as('zhangwei')
   const badge = page.getByRole('button', { name: '通知公告' }).locator('.badge')
@@ -13,9 +16,18 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   await page.getByRole('button', { name: '通知公告' }).click()
   const row = page.getByRole('button', { name: '停车检修' })
   await expect(row.getByRole('img', { name: '未读' })).toBeVisible()
+  const cleaner = '**/purify*.js'
+  await page.route(cleaner, (route) => route.abort())
+  await row.click()
+  await expect(page.getByText('请求失败，请重试')).toBeVisible()
+  await page.goBack()
+  await expect(row.getByRole('img', { name: '未读' })).toBeVisible()
+  await page.unroute(cleaner)
   await row.click()
   await expect(page.getByText('明天停车')).toBeVisible()
-  await expect(page.getByRole('link', { name: '全文' })).toHaveAttribute('target', '_blank')
+  const links = page.locator('article :is(a, area)')
+  await expect(links).toHaveCount(3)
+  for (const link of await links.all()) await expect(link).toHaveAttribute('target', '_blank')
   await expect(page.locator('[onerror]')).toHaveCount(0)
 
   await page.getByRole('button', { name: '返回' }).click()

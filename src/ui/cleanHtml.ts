@@ -6,7 +6,8 @@ export async function cleanHtml(html: string): Promise<string> {
   const clean = purify.sanitize(html, { FORBID_TAGS: forbidden, RETURN_DOM_FRAGMENT: true })
   const body = document.createElement('div')
   if (clean) body.append(clean)
-  for (const link of body.querySelectorAll('a[href]')) {
+  // Drawings and image maps lead away too.
+  for (const link of body.querySelectorAll('a, area')) {
     link.setAttribute('target', '_blank')
     link.setAttribute('rel', 'noopener noreferrer')
   }
