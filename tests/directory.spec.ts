@@ -6,9 +6,17 @@ test('a colleague is found through his department', async ({ as }) => {
   const trail = page.getByRole('navigation', { name: '部门层级' })
   await expect(trail).toHaveText('企业通讯录')
 
+  let namePositions = () => {}
+  const asked = new Promise<void>((resolve) => (namePositions = resolve))
+  await page.route('**/sys/position/list', async (route) => {
+    await asked
+    await route.continue()
+  })
   await page.getByRole('button', { name: '粘胶车间' }).click()
   await expect(trail).toHaveText('粘胶车间')
   await page.reload()
+  await expect(page.getByRole('button', { name: '何健' })).toBeVisible()
+  namePositions()
   await expect(trail).toHaveText('粘胶车间')
   await expect(page.getByRole('button', { name: '何健 车间主任' })).toBeVisible()
 

@@ -1,5 +1,7 @@
+import { shallowRef, watch } from 'vue'
 import { getFileAccessHttpUrl } from '@/shell/files'
 import { http, recordsOf } from '@/shell/http'
+import { usePagedList } from '@/ui/usePagedList'
 
 /** A person as the server's address book lists him. */
 export interface Person {
@@ -8,7 +10,9 @@ export interface Person {
   realname?: string
   avatar?: string
   sex?: string | number
+  /** The name of his position, as soon as it is known; the server gives its code. */
   post?: string
+  postCode?: string
   phone?: string
   email?: string
   orgCode?: string
@@ -20,15 +24,30 @@ interface Position {
   name: string
 }
 
-/** The people with the names of their positions in place of the codes, as far as the server knows them. */
-export async function withPositions(people: Promise<Person[]>): Promise<Person[]> {
-  const positions = http
+/** The names of the positions by their codes; people are shown without waiting for them. */
+const positions = shallowRef<Map<string, string>>()
+
+async function loadPositions() {
+  const known = await http
     .get<{ records?: Position[] }>('/sys/position/list', undefined, { quiet: true })
     .then(recordsOf<Position>)
     .catch((): Position[] => [])
-  const [found, known] = await Promise.all([people, positions])
-  const names = new Map(known.map(({ code, name }) => [code, name]))
-  return found.map((person) => ({ ...person, post: names.get(person.post ?? '') ?? person.post }))
+  positions.value = new Map(known.map(({ code, name }) => [code, name]))
+}
+
+/** The people of one department, all at once. What the server calls no position by stays a code. */
+export function useStaff(load: () => Promise<Person[]>) {
+  function named(person: Person): Person {
+    const { postCode = person.post ?? '' } = person
+    const post = positions.value && (positions.value.get(postCode) ?? postCode)
+    return postCode === person.postCode && post === person.post
+      ? person
+      : { ...person, postCode, post }
+  }
+  const staff = usePagedList(async () => (await load()).map(named), { pageSize: Infinity })
+  watch(positions, () => (staff.rows = staff.rows.map(named)))
+  void loadPositions()
+  return staff
 }
 
 export const displayName = ({ realname, username }: Person) => realname || username || ''

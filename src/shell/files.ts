@@ -5,7 +5,8 @@ export function getFileAccessHttpUrl(path: string | null | undefined): string | 
   if (!path) return undefined
   if (path.startsWith('http')) return path
   if (path.includes('[')) return undefined
-  return `${config.staticDomainURL}/${path}`
+  // A name may hold signs that mean something else in an address.
+  return `${config.staticDomainURL}/${path.replace(/[%?#]/g, encodeURIComponent)}`
 }
 
 /** A record names several pictures as one text, joined by commas. */

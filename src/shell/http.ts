@@ -165,8 +165,9 @@ export const http = {
   async upload(file: Blob, options: RequestOptions = {}): Promise<string> {
     const form = new FormData()
     const name = file instanceof File ? file.name : 'picture.png'
-    // The stored path carries the name: records join paths with commas, and addresses end at # and ?.
-    form.append('file', file, name.replace(/[,#?%]/g, '_'))
+    // The stored path carries the name: records join paths with commas, addresses end at # and ?, and
+    // a path with a bracket counts as none.
+    form.append('file', file, name.replace(/[,#?%[\]]/g, '_'))
     const answer = await send('POST', address('/sys/common/upload'), form, options)
     if (!answer.success || !answer.message) throw new HttpError(200, answer, true)
     return answer.message

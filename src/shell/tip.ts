@@ -12,7 +12,6 @@ interface Question {
 /** What TipHost draws above all pages. */
 export const tipState = reactive({
   notice: undefined as { kind: Kind; text: string; id: number } | undefined,
-  busy: undefined as string | undefined,
   questions: [] as Array<Question & { answer: (yes?: boolean) => void }>,
 })
 
@@ -33,16 +32,12 @@ export const tip = {
   toast: (text: string | undefined) => show('text', text),
   success: (text: string) => show('success', text),
   error: (text: string) => show('error', text),
-  /** A notice that wants attention. */
-  alert: (text: string) => show('error', text),
-  /** An alert that stands alone until `action` has ended: what fails for the same reason stays silent. */
+  /** An error that stands alone until `action` has ended: what fails for the same reason stays silent. */
   async only(text: string, action: () => Promise<void>) {
     show('error', text)
     sayingOnly = true
     await action().finally(() => (sayingOnly = false))
   },
-  loading: (text = '请稍候...') => (tipState.busy = text),
-  loaded: () => (tipState.busy = undefined),
 }
 
 /** Lets the user choose between two ways; he chooses neither when he leaves the question. */
