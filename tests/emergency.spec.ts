@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { loseAnswer } from './steps'
+import { kept, loseAnswer } from './steps'
 
 test('a drill is read, written up and marked as carried out once, over a bad network', async ({
   as,
@@ -22,6 +22,9 @@ test('a drill is read, written up and marked as carried out once, over a bad net
   const send = page.getByRole('button', { name: '提交演练数据' })
   await send.dblclick()
   await expect(page.getByText('提交失败，请重试')).toBeVisible()
+  await kept(page, '出料阀已关')
+  page.on('dialog', (dialog) => dialog.accept())
+  await page.reload()
   await expect(words).toHaveValue('出料阀已关')
   await send.click()
   await expect(page.getByText('提交成功')).toBeVisible()
