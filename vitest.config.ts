@@ -7,6 +7,7 @@ export default mergeConfig(
     test: {
       environment: 'happy-dom',
       include: ['{src,plant}/**/*.test.ts'],
+      server: { deps: { inline: ['vant'] } }, // its controls bring style sheets
     },
   }),
 )

@@ -62,10 +62,11 @@ export function permits(plant: Plant): void {
     workflow.apply(call.me, call.text('id'), call.optional('assignees'))
     return ok(null, '提交成功')
   })
-  plant.post('/actBusiness/cancelPhone', (call) => {
-    workflow.withdraw(call.me, call.text('id'), call.optional('reason'))
-    return ok(null, '撤回成功')
-  })
+  for (const path of ['/actBusiness/cancelPhone', '/actBusiness/cancel'])
+    plant.post(path, (call) => {
+      workflow.withdraw(call.me, call.text('id'), call.optional('reason'))
+      return ok(null, '撤回成功')
+    })
 
   plant.get('/actProcessIns/getFirstNode', (call) => {
     const record = recordOf(call)

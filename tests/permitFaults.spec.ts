@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
-import { fill, goDecide, openTask, press, row, said, tasks, top } from './permitSteps'
+import { fill, goDecide, listed, openTask, press, row, said, tasks, top } from './permitSteps'
 import { loseAnswer } from './steps'
 
 /** Whether nothing lies over a row, such as the bottom bar. */
@@ -107,14 +107,9 @@ test('a link that names one permit and the task of another opens the permit of t
   as,
 }) => {
   const approver = await as('maqiang')
-  const tasks = await approver.evaluate(async () => {
-    const token = JSON.parse(localStorage.getItem('ACCESS_TOKEN')!) as string
-    const answer = await fetch('/actTask/todoList', { headers: { 'X-Access-Token': token } })
-    const { result } = (await answer.json()) as { result: { records: Record<string, string>[] } }
-    return result.records
-  })
+  const mine = await listed(approver, '/actTask/todoList')
   const [task, other] = ['高处作业', '动火作业'].map((name) =>
-    tasks.find(({ processName }) => processName === name),
+    mine.find(({ processName }) => processName === name),
   )
   const asked = approver.waitForRequest(/getForm/)
   const link = `tablename=act_biz_work_high&tableid=${other!.tableId}&opinion=company_leader_opinion`

@@ -81,6 +81,15 @@ export async function apply(page: Page, kind: PermitKind) {
 /** Where everybody finds his tasks. */
 export const tasks = 'pages/tavix/zypdblist'
 
+/** The rows of one of the user's own lists, as the server gives them. */
+export const listed = (page: Page, path: string) =>
+  page.evaluate(async (path) => {
+    const token = JSON.parse(localStorage.getItem('ACCESS_TOKEN')!) as string
+    const answer = await fetch(path, { headers: { 'X-Access-Token': token } })
+    const { result } = (await answer.json()) as { result: { records: Record<string, string>[] } }
+    return result.records
+  }, path)
+
 /** Opens the newest task of a kind. */
 export const openTask = (page: Page, kind: PermitKind) =>
   press(page, new RegExp(`任务名称.*${kind.name}`))

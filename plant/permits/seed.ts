@@ -6,6 +6,7 @@ import {
   type Measure,
 } from '../../src/permits/codecs.ts'
 import type { Values } from '../../src/permits/field.ts'
+import { followingFrom } from '../../src/permits/values.ts'
 import type { PermitKind } from '../../src/permits/kind.ts'
 import { kinds } from '../../src/permits/kinds/index.ts'
 import { dateTime } from '../dates.ts'
@@ -146,7 +147,9 @@ class PracticePermit {
       case 'time':
         return this.timeOf(key)
       case 'choice':
-        return text ?? field.from?.(values) ?? field.options[0]!.id
+        return (
+          text ?? followingFrom(this.kind, values, Object.keys(values))[key] ?? field.options[0]!.id
+        )
       case 'measures':
         return this.measures(field.stored, me)
       case 'analyses':

@@ -1,6 +1,7 @@
 import { readNames } from '../../src/permits/codecs.ts'
+import { earlierPages } from '../../src/permits/earlier/earlierPages.ts'
 import type { Values } from '../../src/permits/field.ts'
-import type { PermitKind } from '../../src/permits/kind.ts'
+import type { PermitKind, PermitRole } from '../../src/permits/kind.ts'
 import { applicationResult, applicationStatus } from '../../src/permits/states.ts'
 import type { Person } from '../people.ts'
 import { refuse, type Plant } from '../plant.ts'
@@ -80,7 +81,7 @@ export class Workflow {
       ...(application.applicant === me && this.isWithApplicant(application)
         ? [kind.application.saves]
         : []),
-      ...mine.map(({ node }) => kind.tasks.find((page) => page.role === node.role)?.saves ?? ''),
+      ...mine.flatMap(({ node }) => savesOf(kind, node.role)),
     ]
     if (!allowed.length) refuse('当前不能修改该作业票')
     Object.assign(record.values, namedValues(kind, sent, allowed.flatMap(readNames)))
@@ -269,6 +270,14 @@ export class Workflow {
     this.lastId += 4099n
     return String(this.lastId)
   }
+}
+
+/** What the forms for a role save, those of earlier generations too. */
+function savesOf(kind: PermitKind, role: PermitRole): string[] {
+  const earlier = Object.values(earlierPages).filter((page) => page.kind.table === kind.table)
+  return [...kind.tasks, ...earlier.flatMap(({ task }) => task ?? [])]
+    .filter((task) => task.role === role)
+    .map(({ saves = '' }) => saves)
 }
 
 const isUnsent = ({ status }: Application) =>

@@ -9,6 +9,8 @@ export interface BackTarget {
 }
 
 export const toApplicant: BackTarget = { key: '-1', name: '发起人' }
+/** What a form that belongs to no task offers. */
+export const nowhere: BackTarget = { key: '-8', name: '请选择' }
 
 interface Decided {
   query: Partial<PermitQuery>
@@ -39,7 +41,7 @@ export const pass =
 
 /** Back to the applicant, or to an earlier node; there the server wants the present node's users. */
 export function reject({ query, table, comment }: Decided, target: BackTarget): Step[] {
-  let assignees: string | null = null
+  let assignees = target.key === toApplicant.key ? null : ''
   const findUsers: Step = async () => {
     const node = await http.get<{ users?: { username: string }[] }>(
       '/activiti_process/getNode/',
@@ -61,7 +63,7 @@ export function reject({ query, table, comment }: Decided, target: BackTarget): 
     })
   return target.key === toApplicant.key
     ? [sendBack('/actTask/backPhone')]
-    : [findUsers, sendBack('/actTask/backToTaskPhone')]
+    : [...(target.key === nowhere.key ? [] : [findUsers]), sendBack('/actTask/backToTaskPhone')]
 }
 
 /** The comment also goes into the permit where the task names a column for it. */

@@ -29,7 +29,7 @@ type Input =
   | { input: 'person' }
   | { input: 'people' }
   | { input: 'department' }
-  /** The record keeps the name alone, so it can also be that of a unit outside the plant. */
+  /** A department of which the record keeps the name alone; a unit outside the plant will do too. */
   | { input: 'unit' }
   /** `from`: the time before it, at which its choice starts. */
   | { input: 'time'; from?: string }
@@ -38,8 +38,6 @@ type Input =
       options: readonly Option[]
       /** The id that stands for "not chosen" and counts as empty. */
       none?: number
-      /** The choice follows from other fields; nothing returned keeps the stored one. */
-      from?: (values: Values) => number | undefined
     }
   | { input: 'hazards'; options: readonly Option[] }
   | { input: 'measures'; rows: readonly string[]; stored: number }
@@ -63,6 +61,10 @@ interface FieldOptions {
   empty?: string
   /** Where the record keeps the text shown for a person or department: the key + "RealName" unless told. */
   shownBy?: string
+  /** The name of a person or department can also be typed; it then belongs to nobody on record. */
+  typed?: boolean
+  /** What else changes with the field, each time it does and when the record arrives. */
+  sets?: (value: unknown) => Values
 }
 
 export type Field = { label: string } & FieldOptions & Input
@@ -72,7 +74,8 @@ export type InputOf<Name extends Input['input']> = Field & { input: Name }
 export const plainLabel = ({ label }: Field): string => label.replace(/\(.*?\)/g, '')
 
 /** The key under which a record keeps the text shown for a person or department. */
-export const companionOf = (key: string, field: Field): string => field.shownBy ?? `${key}RealName`
+export const companionOf = (key: string, field: Field): string =>
+  field.input === 'unit' ? key : (field.shownBy ?? `${key}RealName`)
 
 export const flag = (label: string, start: 0 | 1): Field => ({ label, input: 'flag', start })
 /** One line. */
@@ -82,7 +85,12 @@ export const text = (label: string, more?: FieldOptions): Field => ({
   ...more,
 })
 /** One line that takes a number such as 12.5 only. */
-export const decimal = (label: string): Field => ({ label, input: 'text', keyboard: 'decimal' })
+export const decimal = (label: string, more?: FieldOptions): Field => ({
+  label,
+  input: 'text',
+  keyboard: 'decimal',
+  ...more,
+})
 /** How many there are of something; older records hold words too. */
 export const count = (label: string, more?: FieldOptions): Field => ({
   label,
@@ -114,12 +122,12 @@ export const department = (label: string, more?: FieldOptions): Field => ({
   input: 'department',
   ...more,
 })
-export const unit = (label: string): Field => ({ label, input: 'unit' })
+export const unit = (label: string): Field => ({ label, input: 'unit', typed: true })
 export const time = (label: string, from?: string): Field => ({ label, input: 'time', from })
 export const choice = (
   label: string,
   options: readonly Option[],
-  more?: Pick<InputOf<'choice'>, 'none' | 'from'>,
+  more?: Pick<InputOf<'choice'>, 'none'>,
 ): Field => ({ label, input: 'choice', options, ...more })
 /** What an approver says. The order of these fields is the order in which a permit is approved. */
 export const opinion = (label: string): Field => ({ label, input: 'opinion' })

@@ -47,6 +47,27 @@ export interface Page {
   banner?: string
   /** From top to bottom. */
   sheet: readonly Section[]
+  earlier?: Earlier
+}
+
+/**
+ * Marks a form of an earlier generation (see `earlier/`): a tick signs nothing, a comment stays in the
+ * history, and that counts from 1. The rest is what single ones of them do.
+ */
+export interface Earlier {
+  title?: string
+  /** Whose view it is, for all or by role, in place of the way to the printed permit. */
+  badge?: string | Partial<Record<PermitRole, string>>
+  /** What its button says. */
+  button?: string
+  /** "通过" or "驳回" is still to be chosen. */
+  undecided?: boolean
+  /** No comment is proposed. */
+  wordless?: boolean
+  /** It can be opened for no permit: empty then, it sends these ids. */
+  blank?: Partial<Record<'procdefid' | 'zypmbname' | 'zypid' | 'procInstId', string>>
+  /** Where a withdrawal goes, and what names the process there. */
+  withdrawal?: readonly [path: string, process: string]
 }
 
 export interface Saving {
@@ -80,7 +101,11 @@ export interface Task extends Page, Saving {
 }
 
 export type Section = { only?: Condition } & (
-  Card | { type: 'process' } | { type: 'notes'; notes: readonly Note[] }
+  | Card
+  | { type: 'process' }
+  | { type: 'notes'; notes: readonly Note[] }
+  /** The web page that the link names. */
+  | { type: 'frame' }
 )
 
 /** `passing`: while "通过" is chosen; a role: when the page was opened from a task of that role. */

@@ -1,3 +1,4 @@
+import { earlierPages } from './earlier/earlierPages'
 import type { Page, PermitKind, PermitRole, Saving, Task } from './kind'
 import { kinds } from './kinds'
 
@@ -19,7 +20,7 @@ export interface PermitQuery {
   shituno: PermitRole
 }
 
-interface PermitPage {
+export interface PermitPage {
   kind: PermitKind
   /** What the kind tells of the page. */
   page: Page & Saving
@@ -35,7 +36,7 @@ export const pageNames = ({ code }: PermitKind) => ({
   task: (task: Task) => `zypdb${code}${task.page}`,
 })
 
-const pages = new Map<string, PermitPage>()
+const pages = new Map<string, PermitPage>(Object.entries(earlierPages))
 const forms = new Map<string, { kind: PermitKind; role: PermitRole; page: string }>()
 
 for (const kind of kinds) {
@@ -56,6 +57,12 @@ export function permitPage(name: string): PermitPage {
   const page = pages.get(name)
   if (!page) throw new Error(`${name} is no page of a permit`)
   return page
+}
+
+/** Whether both pages serve the same hands in the same kind of permit. */
+export function doesSameJob(one: string, other: string): boolean {
+  const [{ kind, task }, there] = [permitPage(one), permitPage(other)]
+  return kind.table === there.kind.table && task?.role === there.task?.role
 }
 
 const formsRoot = '@/views/qelv_kmrt/activiti/form/'

@@ -2,17 +2,19 @@ import { reactive, ref } from 'vue'
 import { http } from '@/shell/http'
 import { usePageSubmit } from '@/ui/usePageSubmit'
 import type { Step } from '@/ui/useSubmit'
-import { pass, reject, toApplicant, writeOpinion, type BackTarget } from './decision'
+import { nowhere, pass, reject, toApplicant, writeOpinion, type BackTarget } from './decision'
 import type { Task } from './kind'
 import { findHandled } from './lists/myPermits'
 import type { Permit } from './usePermit'
 
 /** Passing or rejecting a task: its fields are saved, it is decided, and the opinion is written. */
 export function useDecision(permit: Permit, task: Task) {
-  const { kind, query, passing } = permit
-  const comments = reactive({ pass: '同意', reject: '不同意' })
-  const targets = ref<BackTarget[]>([])
-  const target = ref<string>()
+  const { kind, query, passing, earlier, isBlank } = permit
+  const comments = reactive(
+    earlier?.wordless ? { pass: '', reject: '' } : { pass: '同意', reject: '不同意' },
+  )
+  const targets = ref<BackTarget[]>(isBlank ? [nowhere] : [])
+  const target = ref(targets.value[0]?.key)
   let saved = false
 
   const onScreen = () => {
@@ -80,7 +82,7 @@ export function useDecision(permit: Permit, task: Task) {
       if (!sent.pass) return reject(decided(), chosen)
       return [...(task.saves && (!saved || permit.changed()) ? [save] : []), pass(decided())]
     },
-    afterwards: () => writeOpinion(decided()),
+    afterwards: () => (earlier ? [] : writeOpinion(decided())),
     showTaken() {
       permit.undo()
       passing.value = sent.pass

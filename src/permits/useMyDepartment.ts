@@ -1,11 +1,15 @@
 import { ref } from 'vue'
 import { loadUserTaskInfo } from '@/shell/userTaskInfo'
-import { companionOf } from './field'
-import type { Permit } from './usePermit'
+import { companionOf, type Values } from './field'
+import type { PermitKind, Saving } from './kind'
 
 /** Puts the user's department into the fields that start with it. */
-export function useMyDepartment({ kind, page, startWith }: Permit) {
-  const keys = Object.entries(page.starts ?? {}).flatMap(([key, start]) =>
+export function useMyDepartment(
+  { fields }: PermitKind,
+  { starts }: Saving,
+  startWith: (values: Values) => void,
+) {
+  const keys = Object.entries(starts ?? {}).flatMap(([key, start]) =>
     start === 'my department' ? [key] : [],
   )
   const failed = ref(false)
@@ -17,7 +21,7 @@ export function useMyDepartment({ kind, page, startWith }: Permit) {
     for (const key of keys) {
       startWith({
         [key]: user.depart_id,
-        [companionOf(key, kind.fields[key]!)]: user.depart_name,
+        [companionOf(key, fields[key]!)]: user.depart_name,
       })
     }
   }

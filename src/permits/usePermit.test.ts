@@ -7,7 +7,10 @@ import { usePermit, type Permit } from './usePermit'
 
 const page = vi.hoisted(() => ({ name: '', query: {} }))
 vi.mock('@/shell/navigation', () => ({ usePage: () => page }))
-vi.mock('@/shell/http', () => ({ http: { get: vi.fn(), post: vi.fn() } }))
+vi.mock('@/shell/http', async (original) => ({
+  ...(await original<object>()),
+  http: { get: vi.fn(), post: vi.fn() },
+}))
 vi.mock('@/shell/store', () => ({ store: { username: 'li_si', realname: '李四' } }))
 
 function permitOn(name: string): Permit {

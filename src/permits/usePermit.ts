@@ -9,9 +9,10 @@ import { readNames } from './codecs'
 import { companionOf, type Values } from './field'
 import { rowsOf, type Condition } from './kind'
 import { findOwn } from './lists/lists'
-import { permitPage, type PermitQuery } from './permitPages'
+import { doesSameJob, permitPage, type PermitQuery } from './permitPages'
 import type { HistoryStep } from './sheet/history'
-import { applies, isMissing, valueOf } from './values'
+import { useMyDepartment } from './useMyDepartment'
+import { applies, followingFrom, isMissing, valueOf } from './values'
 
 export type Permit = ReturnType<typeof usePermit>
 const permitKey: InjectionKey<Permit> = Symbol('permit')
@@ -38,9 +39,12 @@ export const me = (): Person => ({
  * an entry.
  */
 export function usePermit() {
-  const { name, query, fromLink, isTop } = usePage<PermitQuery>()
+  const { name, query: asked, fromLink, isTop } = usePage<PermitQuery>()
   const { kind, page, task } = permitPage(name)
-  const isNew = page === kind.create
+  const { earlier } = page
+  const isBlank = Boolean(earlier?.blank && !asked.zypid)
+  const isNew = page === kind.create || isBlank
+  const query = isBlank ? { ...earlier?.blank, ...asked } : asked
 
   const record = shallowRef<Values | undefined>(isNew ? {} : undefined)
   const starts = shallowRef<Values>({})
@@ -65,7 +69,7 @@ export function usePermit() {
   /** The required fields that the last submit found empty. */
   const missing = shallowRef<readonly string[]>([])
   const editing = ref(false)
-  const passing = ref(true)
+  const passing = ref<boolean | undefined>(earlier?.undecided ? undefined : true)
   /** An entry form within the sheet is open, so nothing can be decided yet. */
   const entering = ref(false)
 
@@ -82,6 +86,7 @@ export function usePermit() {
     if (start === 'now') startWith({ [key]: dateText(dateColumns('', 'second')) })
     if (start === 'empty') startWith({ [key]: '' })
   }
+  const department = useMyDepartment(kind, page, startWith)
   for (const [key, field] of Object.entries(kind.fields)) {
     if (isNew && field.input === 'fixed') startWith({ [key]: field.text })
   }
@@ -90,7 +95,7 @@ export function usePermit() {
   async function openOwn() {
     const own = await findOwn(query.zypid)
     if (!isTop.value) throw new Error('The user has gone on')
-    if (own) return replace(...own)
+    if (own) return replace(earlier && doesSameJob(name, own[0]) ? name : own[0], own[1])
     tip.toast('该作业票不在您的待办中')
     return replace('zypdblist')
   }
@@ -102,8 +107,9 @@ export function usePermit() {
     const answer = await http
       .get<Values>('/actBusiness/getForm', { tableId: query.tableid, tableName: kind.table })
       .catch(() => undefined)
-    if (answer?.success && answer.result?.id) record.value = answer.result
-    else failed.value = true
+    const stored = answer?.success && answer.result?.id ? answer.result : undefined
+    record.value = stored && { ...stored, ...followingFrom(kind, stored, Object.keys(kind.fields)) }
+    failed.value = !stored
   }
 
   /** Where the sheet says who gets the permit first. */
@@ -122,7 +128,8 @@ export function usePermit() {
     )
 
   function change(changes: Values) {
-    edits.value = { ...edits.value, ...changes }
+    const others = followingFrom(kind, changes, Object.keys(changes))
+    edits.value = { ...edits.value, ...changes, ...others }
   }
 
   /** The message of the page's first check that fails; the sheet marks all that is missing. */
@@ -160,15 +167,20 @@ export function usePermit() {
     return answer
   }
 
+  const badge = earlier?.badge
   const permit = {
     kind,
     page,
+    earlier,
+    isBlank,
+    badge: typeof badge === 'object' ? badge[query.shituno ?? 'zst'] : badge,
     task,
     query,
     record,
     edits,
     values,
     failed,
+    department,
     history,
     missing,
     editing,
@@ -176,7 +188,6 @@ export function usePermit() {
     entering,
     load,
     firstNode,
-    startWith,
     change,
     changePerson: (key: string, person: Person) => change(personValues(key, person)),
     changed: () => edits.value !== saved,
@@ -186,7 +197,7 @@ export function usePermit() {
     save,
     holds: (condition: Condition | undefined) =>
       !condition ||
-      (condition === 'passing' ? passing.value : condition === (query.shituno ?? 'zst')),
+      (condition === 'passing' ? passing.value === true : condition === (query.shituno ?? 'zst')),
   }
   provide(permitKey, permit)
   if (!isNew) void load()

@@ -14,7 +14,7 @@ import {
 } from './field'
 import { defineKind } from './kind'
 import { workAtHeight } from './kinds/workAtHeight'
-import { applies, isMissing, numberIn, readable, valueOf } from './values'
+import { applies, followingFrom, isMissing, numberIn, readable, valueOf } from './values'
 
 const kindWith = (fields: Record<string, Field>) => defineKind({ ...workAtHeight, fields })
 
@@ -88,7 +88,7 @@ it.each([
   [30, 4],
   ['35米', 4],
 ])('a height of "%s" is of class %i', (height, type) => {
-  expect(valueOf(workAtHeight, 'type', { height, type: 4 })).toBe(type)
+  expect({ type: 4, ...followingFrom(workAtHeight, { height }, ['height']) }).toEqual({ type })
 })
 
 it.each([

@@ -30,10 +30,8 @@ export function valueOf(kind: PermitKind, key: string, values: Values): unknown 
       return field.keyboard === 'decimal' && value === '.' ? '' : (value ?? '')
     case 'people':
       return writeNames(readNames(value))
-    case 'choice': {
-      const chosen = field.from?.(values) ?? value
-      return isEmpty(chosen) ? (field.none ?? field.options[0]?.id ?? '') : chosen
-    }
+    case 'choice':
+      return isEmpty(value) ? (field.none ?? field.options[0]?.id ?? '') : value
     case 'measures':
       return writeMeasures(readMeasures(value, field.stored))
     case 'computed':
@@ -52,11 +50,10 @@ export function readable(kind: PermitKind, key: string, values: Values): string 
     case 'flag':
       return value === 1 ? '是' : '否'
     case 'person':
-    case 'people': {
-      const name = textOf(values[companionOf(key, field)])
-      return readNames(name || textOf(value)).join('、')
-    }
+    case 'people':
+      return readNames(values[companionOf(key, field)] ?? value).join('、')
     case 'department':
+    case 'unit':
       return textOf(values[companionOf(key, field)])
     case 'choice':
     case 'state':
@@ -76,6 +73,10 @@ export function isMissing(kind: PermitKind, key: string, values: Values): boolea
   const value = valueOf(kind, key, values)
   return isEmpty(value) || (field?.input === 'choice' && String(value) === String(field.none))
 }
+
+/** What the values of these fields set in others. */
+export const followingFrom = (kind: PermitKind, values: Values, keys: readonly string[]): Values =>
+  Object.assign({}, ...keys.map((key) => kind.fields[key]?.sets?.(values[key])))
 
 /** The number in what was typed: "约12。5米" and "１２.5" mean 12.5. */
 export function numberIn(typed: string): string {

@@ -21,10 +21,11 @@ const classes = numbered([
   '特级(30米以上)登高作业',
 ])
 
-function classOfHeight({ height }: Values): number | undefined {
+/** A height that is no number keeps the class that there is. */
+function classOfHeight(height: unknown): Values {
   const metres = Number(height ?? '')
-  if (Number.isNaN(metres)) return undefined
-  return 1 + [5, 15, 30].filter((limit) => metres >= limit).length
+  if (Number.isNaN(metres)) return {}
+  return { type: 1 + [5, 15, 30].filter((limit) => metres >= limit).length }
 }
 
 const work = show('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type')
@@ -63,7 +64,7 @@ const wholePermit = [
   card(opinions, show('*companyLeaderOpinion')),
   acceptance,
 ]
-const rights = notes(
+export const rights = notes(
   { title: '备注：', red: true },
   { title: '车间审批权限：', text: '一级(2至5米)、二级(5至15米)高处作业;' },
   { title: '安全管理部门审批权限：', text: '三级(15至30米)高处作业；' },
@@ -86,8 +87,8 @@ export const workAtHeight = defineKind({
     ...usualFields,
     no: fixed('编号', 'ROZ-JL-11'),
     address: area('作业地点'),
-    height: decimal('作业高度(单位:米)'),
-    type: choice('作业类别', classes, { from: classOfHeight }),
+    height: decimal('作业高度(单位:米)', { sets: classOfHeight }),
+    type: choice('作业类别', classes),
     territorialGuardianPerson: people('属地监护人(跨区域作业)', {
       when: 'crossRegion',
     }),

@@ -1,0 +1,224 @@
+import { people, person } from '../field'
+import {
+  card,
+  defineKind,
+  draft,
+  edit,
+  notes,
+  only,
+  process,
+  show,
+  type Card,
+  type PermitKind,
+  type PermitRole,
+  type Section,
+} from '../kind'
+import { hotWork } from '../kinds/hotWork'
+import { workAtHeight } from '../kinds/workAtHeight'
+import type { PermitPage } from '../permitPages'
+import { samplePages } from './samplePages'
+
+/**
+ * Forms from before today's. No list leads to them, but stored links and the menu of samples do. They
+ * speak to the server as their successors, and differ in what stands here.
+ */
+
+const task = (kind: PermitKind, role: PermitRole) => kind.tasks.find((one) => one.role === role)!
+
+const create = { checks: [], earlier: { button: '提交发起人视图审批表' } }
+const afterwards = notes(
+  { title: '提示：', red: true },
+  { text: '提交表单后，将进入作业票申请列表，进行申请提交或撤回。' },
+)
+
+const applied = (newPlant: Card): Section[] => [
+  card(newPlant, show('depart', 'applicantPerson', 'no')),
+  show('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type'),
+]
+const team = show('workerPerson', 'guardianPerson', 'safetyOfficerPerson')
+const underWay = [
+  show('territorialGuardianPerson'),
+  show('firstApprover'),
+  process,
+  show('safetyDiscloserPerson'),
+]
+const territory = show('territorialDepart', 'territorialOfficerPerson')
+const briefed = show('discloserPerson', 'sectionLeaderPerson')
+
+/** One person stood where lists stand today. */
+const workHigh = defineKind({
+  ...workAtHeight,
+  fields: {
+    ...workAtHeight.fields,
+    workerPerson: person('作业人'),
+    safetyDiscloserPerson: person('安全交底人'),
+    discloserPerson: person('接受交底人'),
+    territorialGuardianPerson: person('属地监护人(跨区域作业)', { when: 'crossRegion' }),
+  },
+
+  application: {
+    earlier: { badge: '发起人视图' },
+    sheet: [
+      card(
+        edit('newPlant'),
+        show('applicationStatus', 'applicationResult'),
+        draft('depart', 'applicantPerson', 'no'),
+      ),
+      draft('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type'),
+      draft('workerPerson', 'guardianPerson', 'safetyOfficerPerson'),
+      draft('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
+    ],
+  },
+  view: {
+    earlier: { badge: '' },
+    sheet: [
+      show('newPlant', 'applicationStatus', 'applicationResult'),
+      show('depart', 'applicantPerson', 'no'),
+      show('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type'),
+      team,
+      show('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
+      process,
+    ],
+  },
+
+  tasks: [
+    {
+      ...task(workAtHeight, 'jhr1'),
+      earlier: { undecided: true, wordless: true },
+      sheet: [...applied(edit('newPlant')), ...underWay],
+      pass: [edit('safetyMeasures'), edit('discloserPerson', 'sectionLeaderPerson')],
+      comment: 'free',
+      checks: [],
+      saves: 'newPlant,safetyMeasures,safetyDiscloserPerson,discloserPerson,sectionLeaderPerson',
+    },
+    {
+      ...task(workAtHeight, 'jhr2'),
+      earlier: { wordless: true },
+      sheet: [...applied(edit('newPlant')), ...underWay, edit('safetyMeasures')],
+      pass: [edit('territorialDepart', 'territorialOfficerPerson')],
+      comment: 'free',
+    },
+    { ...task(workAtHeight, 'zst'), earlier: { undecided: true, wordless: true }, comment: 'free' },
+  ],
+
+  done: {
+    earlier: {
+      badge: { zst: '总视图', fqr: '发起人视图', jhr1: '监护人视图1', jhr2: '监护人视图2' },
+    },
+    sheet: [
+      ...applied(show('newPlant')),
+      only('zst', team),
+      only('zst', show('riskIdentify')),
+      ...underWay,
+      only('zst', show('safetyMeasures')),
+      only('jhr2', show('safetyMeasures')),
+      only('zst', territory),
+      only('jhr2', territory),
+      only('zst', briefed),
+      only('jhr1', briefed),
+    ],
+  },
+})
+
+/** The earliest view of what an applicant has sent. */
+const firstView = defineKind({
+  ...workHigh,
+  bannerName: '高处作业(新区)',
+  view: {
+    earlier: {
+      title: '作业票申请详情',
+      badge: '',
+      blank: {},
+      withdrawal: ['/actBusiness/cancel', 'procInsId'],
+    },
+    sheet: [
+      ...applied(show()),
+      team,
+      show('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
+      show('firstApprover'),
+    ],
+  },
+})
+
+const newWorkHigh = defineKind({
+  ...workAtHeight,
+  fields: {
+    ...workAtHeight.fields,
+    guardianPerson: people('监护人'),
+    safetyOfficerPerson: people('安全员'),
+    territorialGuardianPerson: people('属地监护人(跨区域作业)'),
+  },
+  create: {
+    ...workAtHeight.create,
+    ...create,
+    sheet: [
+      edit('newPlant', 'depart', 'applicantPerson', 'no'),
+      edit('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type'),
+      edit('workerPerson', 'guardianPerson', 'safetyOfficerPerson', 'riskIdentify'),
+      edit('safetyDiscloserPerson', 'territorialGuardianPerson'),
+      afterwards,
+    ],
+  },
+})
+
+const newHotWork = defineKind({
+  ...hotWork,
+  fields: { ...hotWork.fields, safetyDiscloserPerson: person('安全交底人') },
+  create: {
+    ...hotWork.create,
+    ...create,
+    sheet: [
+      edit('newPlant', 'depart', 'applicantPerson', 'no', 'telephone'),
+      edit('*content', 'type', 'fireAnalysis', 'crossRegion', 'generalHotWork', '*address'),
+      edit('directorPerson', 'startTime', 'endTime', 'workerPerson', '*specialNo'),
+      edit(
+        'riskIdentify',
+        'safetyDiscloserPerson',
+        'guardianPerson',
+        'safetyOfficerPerson',
+        'territorialGuardianPerson',
+      ),
+      afterwards,
+    ],
+  },
+})
+
+/** Hot work is accepted beneath a web page. The form belongs to no task, so the server refuses it. */
+const framed: PermitKind = {
+  ...hotWork,
+  bannerName: '接装电器临时线老区视图  接装作业老区',
+  create: { ...hotWork.create, sendsTableId: true },
+}
+const acceptance = task(hotWork, 'ys')
+const framedAcceptance = {
+  ...acceptance,
+  banner: '',
+  earlier: {
+    title: '接装作业',
+    blank: { procdefid: 'work_high:8:47506', zypmbname: '动火作业', zypid: '', procInstId: '' },
+  },
+  sheet: [{ type: 'frame' } as const, ...acceptance.sheet],
+  starts: {
+    ...acceptance.starts,
+    acceptTime: 'empty',
+    depart: 'my department',
+    applicantPerson: 'me',
+  } as const,
+  checks: [],
+}
+
+const [guardian1, guardian2, approver] = workHigh.tasks
+
+export const earlierPages: Readonly<Record<string, PermitPage>> = {
+  zypsqinfo: { kind: workHigh, page: workHigh.application },
+  'pages/tavix/zypsqlook': { kind: workHigh, page: workHigh.view },
+  zypdbinfo: { kind: workHigh, page: guardian1!, task: guardian1 },
+  zypdbjhrb: { kind: workHigh, page: guardian2!, task: guardian2 },
+  zypdbzst: { kind: workHigh, page: approver!, task: approver },
+  zypyibinfo: { kind: workHigh, page: workHigh.done },
+  zyxqdiaozhuang: { kind: firstView, page: firstView.view },
+  zyxqgcfqr: { kind: newWorkHigh, page: newWorkHigh.create },
+  zyxqdonghuo: { kind: newHotWork, page: newHotWork.create },
+  zylqjiezdqlsx: { kind: framed, page: framedAcceptance, task: framedAcceptance },
+  ...samplePages,
+}

@@ -1,0 +1,92 @@
+import { expect, test } from './app'
+import { goDecide, listed, pick, press, row, said, top } from './permitSteps'
+import { posts } from './steps'
+
+test('stored links to the first forms still take a permit through its hands', async ({ as }) => {
+  const opened = async (username: string, page: string, list: string, result?: number) => {
+    const hand = await as(username)
+    const rows = await listed(hand, list)
+    const mine = rows.find(
+      (one) => one.processName === '高处作业' && (one.result as unknown) === result,
+    )
+    await hand.goto(`/#/${page}?zypid=${mine!.id}`)
+    await said(hand, '预计作业开始时间')
+    return { hand, mine: mine!, sent: posts(hand) }
+  }
+
+  await test.step('a guardian', async () => {
+    const { hand, mine, sent } = await opened('zhaolei', 'zypdbinfo', '/actTask/todoList')
+    await press(hand, '通过')
+    await top(hand).getByRole('checkbox', { name: '确认第1项措施' }).click()
+    await pick(hand, '接受交底人', '李明')
+    await press(hand, '提交通过意见')
+    await said(hand, '提交成功')
+    expect(sent.editFormPhone).toMatchObject({
+      tableId: mine.tableId,
+      filedNames:
+        'newPlant,safetyMeasures,safetyDiscloserPerson,discloserPerson,sectionLeaderPerson',
+      discloserPerson: 'li_ming',
+      sectionLeaderPerson: '',
+    })
+    expect(sent.passPhone).toMatchObject({ id: mine.id, comment: '' })
+  })
+
+  await test.step('the second guardian and an approver', async () => {
+    for (const [username, page] of [
+      ['li_ming', 'zypdbjhrb'],
+      ['maqiang', 'zypdbzst'],
+    ] as const) {
+      const { hand, mine, sent } = await opened(username, page, '/actTask/todoList')
+      await press(hand, '通过')
+      await row(hand, '审批通过意见').fill('已查看')
+      await press(hand, '提交通过意见')
+      await said(hand, '提交成功')
+      expect(sent.passPhone).toMatchObject({ id: mine.id, comment: '已查看' })
+      expect(sent).not.toHaveProperty('updateOpinion')
+    }
+  })
+
+  await test.step('the applicant, who changes his draft and withdraws what is under way', async () => {
+    const draft = await opened('zhangwei', 'zypsqinfo', '/actBusiness/listData', 0)
+    await row(draft.hand, '是否编辑申请').click()
+    await row(draft.hand, '作业高度(单位:米)').fill('16')
+    await expect(row(draft.hand, '作业类别')).toHaveValue('三级(15至30米)登高作业')
+    await press(draft.hand, '提交发起人视图审批表')
+    await said(draft.hand, '提交成功')
+    expect(draft.sent.editFormPhone).toMatchObject({ height: '16', type: 3 })
+
+    const sent = await opened('zhangwei', 'zyxqdiaozhuang', '/actBusiness/listData', 1)
+    await row(sent.hand, '是否撤回申请').click()
+    await sent.hand.getByRole('button', { name: '确定' }).click()
+    await press(sent.hand, '提交撤回申请')
+    await said(sent.hand, '提交成功')
+    const { procInstId: procInsId, id } = sent.mine
+    expect(sent.sent.cancel).toEqual({ procInsId, id, reason: '' })
+  })
+})
+
+test('every permit form of the sample menu opens, and none leaves junk behind', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/zuoyepiao')
+  const before = (await listed(page, '/actBusiness/listData?pageSize=200')).length
+  for (const [entry, button, result] of [
+    ['高处作业（新区）全部样例', '提交作业审批表', ''],
+    ['高处作业（新区）监护人视图1', '提交监护人视图1审批表', ''],
+    ['高处作业（新区）监护人视图2', '提交监护人视图2审批表', ''],
+    ['高处作业（新区）总视图', '提交总视图审批表', ''],
+    ['高处作业（新区）发起人视图', '提交发起人视图审批表', '提交失败，请重试'],
+    ['动火作业（新区）', '提交发起人视图审批表', '提交失败，请重试'],
+    ['接装电器临时线作业（老区）', '提交', '提交失败，请重试'],
+  ] as const) {
+    await press(page, entry)
+    if (button === '提交') await goDecide(page)
+    await press(page, button)
+    if (!result) continue
+    await said(page, result)
+    await press(page, '返回')
+    const question = page.getByRole('alertdialog')
+    if (await question.isVisible()) await question.getByRole('button', { name: '放弃' }).click()
+  }
+  await press(page, '吊装作业（新区）')
+  await said(page, 'ROZ-JL-11')
+  expect(await listed(page, '/actBusiness/listData?pageSize=200')).toHaveLength(before)
+})
