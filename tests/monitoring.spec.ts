@@ -69,6 +69,17 @@ test('the history of a gas detector is thinned, and reads in ppm', async ({ as }
   ])
 })
 
+test('a detector that sends nothing is not called in bounds', async ({ as, baseURL }) => {
+  const page = await as('zhangwei')
+  const silent = { DY_TESTId: 103, DYParamName: '卸车台气体检测', DYParamValue: null }
+  await page.route('**/getCS2Update?**', (route) =>
+    route.fulfill({ json: { success: true, result: [silent] } }),
+  )
+  await page.goto(`${baseURL}/#/pages/tavix/elhtlist`)
+  await expect(page.getByRole('heading', { name: '没有读数' })).toBeVisible()
+  await expect(page.getByText('1个无读数：卸车台气体检测')).toBeVisible()
+})
+
 test('each emission point shows its own readings, now and in a period', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/voclist')
   const asked = questions(page)

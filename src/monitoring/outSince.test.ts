@@ -13,7 +13,7 @@ test.each<[string, Past[], ReturnType<typeof outSince>]>([
       ['08:30', 990],
       ['08:15', 1200],
     ],
-    { time: '08:45', earlier: false, last: '09:00' },
+    { time: '08:45', before: '08:30', last: '09:00' },
   ],
   [
     'oldest first',
@@ -22,7 +22,7 @@ test.each<[string, Past[], ReturnType<typeof outSince>]>([
       ['08:45', 1001],
       ['09:00', 1100],
     ],
-    { time: '08:45', earlier: false, last: '09:00' },
+    { time: '08:45', before: '08:30', last: '09:00' },
   ],
   [
     'all out, one by its second value',
@@ -30,7 +30,7 @@ test.each<[string, Past[], ReturnType<typeof outSince>]>([
       ['09:00', 1100],
       ['08:45', 700, 501],
     ],
-    { time: '08:45', earlier: true, last: '09:00' },
+    { time: '08:45', before: undefined, last: '09:00' },
   ],
   [
     'sound again',
@@ -46,7 +46,7 @@ test.each<[string, Past[], ReturnType<typeof outSince>]>([
       ['09:00', null],
       ['08:45', 1001],
     ],
-    { time: '08:45', earlier: true, last: '08:45' },
+    { time: '08:45', before: undefined, last: '08:45' },
   ],
   ['none', [], undefined],
 ])('%s', (_, past, since) => {
