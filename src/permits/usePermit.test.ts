@@ -106,3 +106,54 @@ it.each(kinds.map((kind): [string, PermitKind] => [kind.name, kind]))(
     expect(JSON.stringify(body)).not.toContain('暂无数据')
   },
 )
+
+it.each<[page: string, table: string, fields: object]>([
+  [
+    'zypdbdhhy',
+    'act_biz_fire_work',
+    { filedNames: 'analysis,test_time', analysis: '{"id":1}', test_time: 0 },
+  ],
+  [
+    'zypdbsxhy',
+    'act_biz_confined_space',
+    { filedNames: 'analysis,test_time', analysis: '{"id":1}', test_time: expect.any(Number) },
+  ],
+  [
+    'zypdbdhys',
+    'act_biz_fire_work',
+    {
+      filedNames: 'acceptance,acceptTime,accepter,tryAgain,signTime',
+      acceptance: '',
+      acceptTime: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/),
+      accepter: 'li_si',
+      tryAgain: 0,
+      signTime: expect.any(Number),
+    },
+  ],
+  [
+    'zypdbjzjhr',
+    'act_biz_electrical_connect',
+    {
+      filedNames: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
+      safetyMeasures: Array(8)
+        .fill('{"personid":"","personname":"点击选择监护人","option":false}')
+        .join('_'),
+      otherSafetyMeasures: '',
+      editor: 'li_si',
+      discloserPerson: 'a,b,',
+      sectionLeaderPerson: '',
+    },
+  ],
+])('%s saves exactly this', async (page, tableName, fields) => {
+  const stored = { ...record, analysis: '{"id":1}', discloserPerson: 'a,b' }
+  vi.mocked(http.get).mockResolvedValue({ success: true, result: stored })
+  const permit = permitOn(page)
+  await permit.load()
+  expect(permit.body()).toEqual({
+    procDefId: 'work_high:8:47506',
+    procDeTitle: '高处作业',
+    tableName,
+    tableId: '5',
+    ...fields,
+  })
+})
