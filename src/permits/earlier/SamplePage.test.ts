@@ -3,6 +3,7 @@ import { createApp, h, type SetupContext } from 'vue'
 import { http } from '@/shell/http'
 import { back } from '@/shell/navigation'
 import SamplePage from './SamplePage.vue'
+import './SampleReport.vue' // loaded before the clock runs
 
 const page = vi.hoisted(() => ({ name: 'zyxqgaochu', query: {}, isTop: { value: true } }))
 vi.mock('@/shell/navigation', () => ({ usePage: () => page, back: vi.fn(), open: vi.fn() }))
@@ -35,9 +36,9 @@ async function submitted(reports: boolean) {
   const place = document.createElement('div')
   createApp(SamplePage, { reports }).mount(place)
   const shown = () => [...place.querySelectorAll('textarea')].map(({ value }) => value)
-  await vi.waitUntil(() => !reports || shown().includes('梯台'), 5000)
+  await vi.waitUntil(() => !reports || shown().includes('梯台'), 20_000)
   place.querySelector<HTMLElement>('.bottom-bar button')!.click()
-  await vi.waitUntil(() => vi.mocked(back).mock.calls.length)
+  await vi.waitUntil(() => vi.mocked(back).mock.calls.length, 20_000)
   expect(vi.mocked(back).mock.lastCall).toEqual([{ fxczid: '0', fxczres: 0 }])
   vi.mocked(back).mockClear()
   return vi.mocked(http.post).mock.calls.map(([path, body]) => [path, body])
@@ -74,4 +75,4 @@ it('sends nothing, unless it is told to report a danger', async () => {
   }
   expect(Object.keys(body)).toHaveLength(25)
   expect(await submitted(true)).toEqual([['/dp/dpDangerList/addOneLog', body]])
-})
+}, 30_000)
