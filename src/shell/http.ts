@@ -111,10 +111,8 @@ function send<T>(method: string, url: string, body?: unknown, options: RequestOp
       const told = data ?? (responseText ? { status } : undefined)
       fail(new HttpError(status, told, saysNothingWasDone(status, data)))
     }
-    request.onerror =
-      request.ontimeout =
-      request.onabort =
-        () => fail(new HttpError(undefined, undefined, offline))
+    request.onerror = () => fail(new HttpError(undefined, undefined, offline && !navigator.onLine))
+    request.ontimeout = request.onabort = () => fail(new HttpError())
     if (options.onProgress) {
       const begun = performance.now()
       request.upload.onprogress = ({ loaded, total }) => {
