@@ -11,10 +11,11 @@ export interface PageEntry {
   title: string
   /** Pulling the page down loads its list anew. */
   pullDown?: boolean
-  view: () => Promise<{ default: Component }>
+  /** Pages without code open a plain notice. */
+  view?: () => Promise<{ default: Component }>
 }
 
-function page(path: string, title: string, options: Omit<PageEntry, 'path' | 'title'>): PageEntry {
+function page(path: string, title: string, options: Partial<PageEntry> = {}): PageEntry {
   return { path, title, name: path.slice(path.lastIndexOf('/') + 1), ...options }
 }
 

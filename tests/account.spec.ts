@@ -86,7 +86,7 @@ test('a new password ends the sign-in everywhere on this phone', async ({ as }) 
   await page.getByPlaceholder('再次输入新密码').fill('safe-2027')
   await page.route('**/sys/user/modifyPassword*', (route) => route.abort(), { times: 1 })
   await submit.click()
-  await expect(page.getByText('提交失败，请重试')).toBeVisible()
+  await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   await submit.click()
   await expect(page.getByText('提交成功')).toBeVisible()
 

@@ -53,7 +53,7 @@ test('a round keeps what was found through a report, refreshes and an expired si
 
   const rounds = await loseAnswer(page, '/dpRiskPatrolLog/addOneLog')
   await send(page).click()
-  await expect(page.getByText('提交失败，请重试')).toBeVisible()
+  await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   await page.reload()
   await send(page).click()
   await expect(page.getByText('提交成功')).toBeVisible()

@@ -26,7 +26,7 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
   await goDecide(approver)
   await row(approver, '审批通过意见').fill('现场已看过')
   await press(approver, '提交通过意见')
-  await said(approver, '提交失败，请重试')
+  await said(approver, '没有收到提交结果，请重试')
 
   // What he changes now comes too late, and the page says so.
   await press(approver, '驳回')
@@ -34,8 +34,7 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
   await press(approver, '提交驳回意见')
   await said(approver, '上次的提交已经生效')
   await expect(row(approver, '审批通过意见')).toHaveValue('现场已看过')
-  await press(approver, '提交通过意见')
-  await said(approver, '作业票待办列表')
+  await said(approver, '审批已提交，不能再更改')
   expect(passes).toHaveLength(1)
   expect(opinions.map((body) => JSON.parse(body).comment)).toEqual(['现场已看过'])
 })
@@ -49,14 +48,14 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   const drafts = await loseAnswer(applicant, '/actBusiness/phoneAdd')
   const applications = await loseAnswer(applicant, '/actBusiness/applyPhone')
   await press(applicant, '提交申请')
-  await said(applicant, '提交失败，请重试')
+  await said(applicant, '没有收到提交结果，请重试')
   await press(applicant, '提交申请')
   await said(applicant, '没有收到上次提交的结果')
   await applicant.getByRole('button', { name: '查看列表' }).click()
   await expect(card(applicant, /更换天窗/)).toHaveCount(1)
   await press(applicant, /更换天窗.*草稿/)
   await press(applicant, '提交申请')
-  await said(applicant, '提交失败，请重试')
+  await said(applicant, '没有收到提交结果，请重试')
 
   // What the guardian has in hands by now is not changed behind his back.
   const saves = await loseAnswer(applicant, '/actBusiness/editFormPhone')
@@ -75,7 +74,7 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await applicant.getByRole('button', { name: '确定' }).click()
   const withdrawals = await loseAnswer(applicant, '/actBusiness/cancelPhone')
   await press(applicant, '提交撤回申请')
-  await said(applicant, '提交失败，请重试')
+  await said(applicant, '没有收到提交结果，请重试')
   await press(applicant, '提交撤回申请')
   await expect(card(applicant, /更换天窗/)).toContainText('已撤回')
   expect(withdrawals).toHaveLength(1)
@@ -92,7 +91,7 @@ test('an acceptance that was saved but not passed waits for another try', async 
   await goDecide(acceptor)
   await row(acceptor, '验收情况').fill('场地已清理')
   await press(acceptor, '提交')
-  await said(acceptor, '提交失败，请重试')
+  await said(acceptor, '没有收到提交结果，请重试')
   await expect(row(acceptor, '验收情况')).toHaveValue('场地已清理')
 
   await press(acceptor, '返回')
@@ -100,6 +99,7 @@ test('an acceptance that was saved but not passed waits for another try', async 
   await expect(question).toContainText('放弃已填写的内容？')
   await question.getByRole('button').first().click()
   await press(acceptor, '提交')
+  await acceptor.getByRole('button', { name: '再次提交' }).click()
   await said(acceptor, '作业票待办列表')
 })
 

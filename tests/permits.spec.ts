@@ -172,7 +172,7 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await said(approver, '审批通过意见必填')
     await row(approver, '审批通过意见').fill('已到现场查看，同意')
     await press(approver, '提交通过意见')
-    await said(approver, '提交失败，请重试')
+    await said(approver, '没有收到提交结果，请重试')
     await press(approver, '提交通过意见')
     await said(approver, '作业票待办列表')
     expect(passes).toHaveLength(1)

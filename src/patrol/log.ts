@@ -59,11 +59,9 @@ export async function loadLog(id: string | undefined): Promise<PatrolLog> {
   return resultOf(await http.get<PatrolLog>(path, { id }, { quiet: true })) ?? {}
 }
 
-/** Whether the server holds the log with this photo; nothing where that cannot be told. */
-export async function isLogged({ fengxianid, taskid }: Partial<Round>, photo: string) {
-  const [open, made] = await Promise.all([loadTasks(1, 1), loadTasks(2, 1)])
-  const here = made.filter(({ riskId }) => riskId === fengxianid)
+/** Whether the server holds the log with this photo. */
+export async function isLogged(fengxianid: string | undefined, photo: string) {
+  const here = (await loadTasks(2, 1)).filter(({ riskId }) => riskId === fengxianid)
   const logs = await Promise.all(here.map(({ logId }) => loadLog(logId)))
-  if (logs.some(({ imgs }) => imgs?.split(',').includes(photo))) return true
-  return open.some(({ taskId }) => taskId === taskid) ? false : undefined
+  return logs.some(({ imgs }) => imgs?.split(',').includes(photo))
 }

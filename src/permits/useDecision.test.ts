@@ -100,17 +100,17 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
   })
   expect(await sentBy(submit)).toEqual([save, pass])
   permit.change({ analysis: '{"id":1}' })
-  expect(await sentBy(submit)).toEqual([])
-  expect(tip.toast).toHaveBeenLastCalledWith('上次的提交已经生效')
   expect(await sentBy(submit)).toEqual([opinion])
+  expect(tip.toast).toHaveBeenLastCalledWith('上次的提交已经生效')
+  expect(await sentBy(submit)).toEqual([])
 })
 
 it('asks who leaves while the opinion is still to be written', async () => {
   const { submit, permit } = await analyst()
-  permit.passing.value = false
   const asks = confirmLeave.mock.lastCall![0]
-  vi.mocked(http.post).mockImplementation(async (path) => ({ success: path !== opinion }))
   expect(asks()).toBe(false)
+  permit.passing.value = false
+  vi.mocked(http.post).mockImplementation(async (path) => ({ success: path !== opinion }))
   expect(await sentBy(submit)).toEqual(['/actTask/backPhone', opinion])
   expect(asks()).toBe(true)
 })

@@ -11,10 +11,9 @@ interface Draft<Entries> {
 /**
  * Entries that outlive a refresh, also the one that a phone makes when its camera needed the memory, and
  * with them what is known of their last try. The page's entry in the browser's history keeps them, for the
- * same person, until they are sent or given up. What `restore` puts back was never sent: a page that asks
- * before it is left (useUnsaved) has seen the empty form by then.
+ * same person, until they are sent or given up.
  */
-export function useDraft<Entries extends object>(
+export function useDraft<Entries>(
   entries: () => Entries | undefined,
   restore: (kept: Entries) => void,
   { state, sent }: { state: Ref<SubmitState>; sent: Ref<string> },

@@ -1,163 +1,148 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { effectScope } from 'vue'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope, reactive } from 'vue'
 import { HttpError } from '@/shell/http'
 import { tip, tipState } from '@/shell/tip'
-import { useSubmit } from './useSubmit'
+import { useSubmit, type Submit } from './useSubmit'
 
-const toast = vi.spyOn(tip, 'toast').mockImplementation(() => {})
-const success = vi.spyOn(tip, 'success').mockImplementation(() => {})
+const confirmLeave = vi.hoisted(() => vi.fn<(asks: () => boolean) => void>())
+vi.mock('@/shell/navigation', () => ({ usePage: () => ({ confirmLeave }), open: vi.fn() }))
+const said = vi.spyOn(tip, 'toast').mockImplementation(() => {})
+vi.spyOn(tip, 'success').mockImplementation((text) => said(text))
 beforeEach(() => {
-  vi.clearAllMocks()
+  said.mockClear()
   tipState.questions = []
 })
 
-const accepted = { success: true }
+const taken = { success: true }
 const noAnswer = new HttpError()
 
-test('the first problem is told and nothing is sent', async () => {
-  const step = vi.fn(async () => accepted)
-  await useSubmit({ check: () => '必填项不可为空', steps: () => [step], done: () => {} }).submit()
-  expect(toast).toHaveBeenCalledExactlyOnceWith('必填项不可为空')
-  expect(step).not.toHaveBeenCalled()
+/** A form whose first tries end as told; all others are taken. */
+function form(ends: (object | Error)[], more: Partial<Submit<{ words: string }>> = {}) {
+  const entries = reactive({ words: '滴漏' })
+  const send = vi.fn(async () => {
+    const end = ends.shift() ?? taken
+    if (end instanceof Error) throw end
+    return end as typeof taken
+  })
+  const done = vi.fn()
+  const page = effectScope()
+  const submit = page.run(() =>
+    useSubmit({ entries: () => entries, steps: () => [send], done, ...more }),
+  )!.submit
+  const asksBeforeLeaving = confirmLeave.mock.lastCall![0]
+  return { entries, send, done, submit, leave: () => page.stop(), asksBeforeLeaving }
+}
+
+/** Taps, and answers the question that may come. */
+async function tap(submit: () => Promise<void>, answer?: boolean) {
+  said.mockClear()
+  const submitting = submit()
+  const asked = vi.waitUntil(() => tipState.questions.length, { timeout: 100 }).catch(() => false)
+  const hasAsked = await Promise.race([asked, submitting.then(() => false)])
+  if (hasAsked) tipState.questions.pop()!.answer(answer)
+  await submitting
+  return hasAsked ? '?' : said.mock.calls.flat().join()
+}
+
+test('what is wrong is told, and nothing is sent', async () => {
+  const { submit, send } = form([], { check: () => '必填项不可为空' })
+  expect(await tap(submit)).toBe('必填项不可为空')
+  expect(send).not.toHaveBeenCalled()
 })
 
-test('a second tap while one submit is under way sends nothing', async () => {
-  const step = vi.fn(async () => accepted)
-  const done = vi.fn()
-  const { submit } = useSubmit({ steps: () => [step], done })
+test('a second tap while a try is under way sends nothing', async () => {
+  const { submit, send, done } = form([])
   await Promise.all([submit(), submit()])
-  expect(step).toHaveBeenCalledTimes(1)
+  expect(send).toHaveBeenCalledTimes(1)
   expect(done).toHaveBeenCalledTimes(1)
-  expect(success).toHaveBeenCalledExactlyOnceWith('提交成功')
 })
 
 test.each([
   [{ success: false, message: '该隐患由他人处理' }, '提交失败，请重试\n该隐患由他人处理'],
   [new HttpError(403, { message: '无权限' }, true), '提交失败，请重试\n无权限'],
+  [new HttpError(undefined, undefined, true), '提交失败，请重试\n当前没有网络'],
 ])('after a refusal the next tap simply sends', async (refusal, told) => {
-  const step = vi.fn(async () => accepted)
-  if (refusal instanceof Error) step.mockRejectedValueOnce(refusal)
-  else step.mockResolvedValueOnce(refusal)
-  const arrived = vi.fn()
-  const { submit } = useSubmit({ arrived, steps: () => [step], done: () => {} })
-  await submit()
-  expect(toast).toHaveBeenCalledExactlyOnceWith(told)
-  await submit()
-  expect(step).toHaveBeenCalledTimes(2)
-  expect(arrived).not.toHaveBeenCalled()
-  expect(success).toHaveBeenCalled()
+  const { submit, send } = form([refusal])
+  expect(await tap(submit)).toBe(told)
+  expect(await tap(submit)).toBe('提交成功')
+  expect(send).toHaveBeenCalledTimes(2)
 })
 
-describe('a try without an answer', () => {
-  /** A form whose first try has just been left unanswered. */
-  async function unanswered(arrived?: () => Promise<boolean | undefined>) {
-    const entries = { words: '滴漏' }
-    const step = vi.fn(async () => accepted).mockRejectedValueOnce(noAnswer)
-    const done = vi.fn()
-    const form = useSubmit({ entries: () => entries, arrived, steps: () => [step], done })
-    await form.submit()
-    expect(toast).toHaveBeenCalledExactlyOnceWith('提交失败，请重试')
-    toast.mockClear()
-    return { entries, step, done, submit: form.submit }
+const isThere = async () => true
+const isNotThere = async () => false
+const looksInVain = () => Promise.reject(noAnswer)
+
+test.each<
+  [string, Partial<Submit<{ words: string }>>, string, { says: string; sent: number; ends: number }]
+>([
+  ['holds it', { arrived: isThere }, '滴漏', { says: '提交成功', sent: 1, ends: 1 }],
+  ['holds it', { arrived: isThere }, '喷出', { says: '上次的提交已经生效', sent: 1, ends: 1 }],
+  ['may still be at it', { arrived: isNotThere }, '滴漏', { says: '?', sent: 1, ends: 0 }],
+  ['is silent', { arrived: looksInVain }, '滴漏', { says: '?', sent: 1, ends: 0 }],
+  ['cannot be asked', {}, '滴漏', { says: '?', sent: 1, ends: 0 }],
+  ['may get it twice', { repeatable: true }, '喷出', { says: '提交成功', sent: 2, ends: 1 }],
+])('after a lost answer, when the server %s', async (_, more, words, { says, sent, ends }) => {
+  const { entries, submit, send, done } = form([noAnswer], more)
+  expect(await tap(submit)).toBe('没有收到提交结果，请重试')
+  entries.words = words
+  expect(await tap(submit)).toBe(says)
+  expect(send).toHaveBeenCalledTimes(sent)
+  expect(done).toHaveBeenCalledTimes(ends)
+})
+
+test('a lost try stays in doubt when another one is refused', async () => {
+  const { submit, send } = form([noAnswer, { success: false }])
+  await submit()
+  for (const sent of [2, 3]) {
+    expect(await tap(submit, true)).toBe('?')
+    expect(send).toHaveBeenCalledTimes(sent)
   }
-
-  const holdsIt = async () => true
-  const holdsNothing = async () => false
-  const fails = () => Promise.reject(noAnswer)
-
-  test.each([
-    ['holds it', holdsIt, '滴漏', { sent: 1, ended: 1, told: '提交成功' }],
-    [
-      'holds what was changed since',
-      holdsIt,
-      '喷出',
-      { sent: 1, ended: 1, told: '上次的提交已经生效' },
-    ],
-    ['holds nothing', holdsNothing, '喷出', { sent: 2, ended: 1, told: '提交成功' }],
-    ['does not tell', fails, '滴漏', { sent: 1, ended: 0, told: undefined }],
-    ['cannot be asked', undefined, '滴漏', { sent: 1, ended: 0, told: undefined }],
-  ])('when the server %s', async (_, arrived, words, { sent, ended, told }) => {
-    const { entries, step, done, submit } = await unanswered(arrived)
-    entries.words = words
-    void submit()
-    await vi.waitUntil(() => done.mock.calls.length || tipState.questions.length)
-    expect(step).toHaveBeenCalledTimes(sent)
-    expect(done).toHaveBeenCalledTimes(ended)
-    expect([...toast.mock.calls, ...success.mock.calls].flat()).toEqual(told ? [told] : [])
-  })
-
-  test.each([
-    ['sends again', true, 2],
-    ['goes to look', false, 1],
-    ['leaves the question', undefined, 1],
-  ])('the user decides: he %s', async (_, choice, sent) => {
-    const { step, submit } = await unanswered()
-    const submitting = submit()
-    await vi.waitUntil(() => tipState.questions.length)
-    tipState.questions.pop()!.answer(choice)
-    await submitting
-    expect(step).toHaveBeenCalledTimes(sent)
-  })
-
-  test('stays unknown when another one is refused', async () => {
-    const { step, submit } = await unanswered()
-    step.mockResolvedValue({ success: false })
-    for (const sent of [2, 3]) {
-      const submitting = submit()
-      await vi.waitUntil(() => tipState.questions.length)
-      tipState.questions.pop()!.answer(true)
-      await submitting
-      expect(step).toHaveBeenCalledTimes(sent)
-    }
-  })
 })
 
 test('what changed on its way is not called sent', async () => {
-  const entries = { words: '滴漏' }
-  const step = async () => {
+  const late = async () => {
     entries.words = '喷出'
-    return accepted
+    return taken
   }
-  await useSubmit({ entries: () => entries, steps: () => [step], done: () => {} }).submit()
-  expect(toast).toHaveBeenCalledExactlyOnceWith('上次的提交已经生效')
-  expect(success).not.toHaveBeenCalled()
+  const { entries, submit } = form([], { steps: () => [late] })
+  expect(await tap(submit)).toBe('上次的提交已经生效')
 })
 
 test('what follows on a submit is sent until it arrives, and the submit once', async () => {
-  const step = vi.fn(async () => accepted)
-  const opinion = vi.fn(async () => accepted).mockRejectedValueOnce(noAnswer)
-  const done = vi.fn()
-  const { submit } = useSubmit({ steps: () => [step], afterwards: () => [opinion], done })
+  const opinion = vi.fn(async () => taken).mockRejectedValueOnce(noAnswer)
+  const { submit, send, done, asksBeforeLeaving } = form([], { afterwards: () => [opinion] })
   await submit()
   expect(done).not.toHaveBeenCalled()
+  expect(asksBeforeLeaving()).toBe(true)
   await submit()
-  expect(step).toHaveBeenCalledTimes(1)
-  expect(opinion).toHaveBeenCalledTimes(2)
-  expect(done).toHaveBeenCalledTimes(1)
+  expect(asksBeforeLeaving()).toBe(false)
+  expect([send, opinion, done].map(({ mock }) => mock.calls.length)).toEqual([1, 2, 1])
 })
 
 test('a form that stays open is not sent twice as it is', async () => {
-  const entries = { words: '滴漏' }
-  const step = vi.fn(async () => accepted)
-  const { submit } = useSubmit({ entries: () => entries, steps: () => [step], done: () => {} })
+  const { entries, submit, send, asksBeforeLeaving } = form([])
   await submit()
-  await submit()
-  expect(step).toHaveBeenCalledTimes(1)
+  expect(await tap(submit)).toBe('已提交，无需重复提交')
   entries.words = '喷出'
-  await submit()
-  expect(step).toHaveBeenCalledTimes(2)
+  expect(asksBeforeLeaving()).toBe(true)
+  expect(await tap(submit)).toBe('提交成功')
+  expect(send).toHaveBeenCalledTimes(2)
 })
 
-test('who leaves while an upload is awaited has sent nothing', async () => {
-  const step = vi.fn(async () => accepted)
-  let uploaded = () => {}
-  const check = () => new Promise<undefined>((resolve) => (uploaded = () => resolve(undefined)))
-  const page = effectScope()
-  const submitting = page
-    .run(() => useSubmit({ check, steps: () => [step], done: () => {} }))!
-    .submit()
-  page.stop()
-  uploaded()
-  await submitting
-  expect(step).not.toHaveBeenCalled()
+test('who leaves while an upload or a preparing request is awaited has sent nothing', async () => {
+  for (const awaited of ['check', 'steps'] as const) {
+    let goOn = () => {}
+    const wait = () => new Promise<void>((resolve) => (goOn = resolve))
+    const send = vi.fn(async () => taken)
+    const { submit, leave } = form([], {
+      check: () => (awaited === 'check' ? wait().then(() => undefined) : undefined),
+      steps: () => [() => wait().then(() => taken), send],
+    })
+    const submitting = submit()
+    await Promise.resolve()
+    leave()
+    goOn()
+    await submitting
+    expect(send).not.toHaveBeenCalled()
+  }
 })

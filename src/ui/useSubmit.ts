@@ -1,103 +1,107 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref, watch } from 'vue'
+import { emit, type Change } from '@/shell/events'
 import { HttpError, type ApiResult } from '@/shell/http'
-import { open } from '@/shell/navigation'
+import { open, usePage } from '@/shell/navigation'
 import { ask, tip } from '@/shell/tip'
+import { useDraft } from './useDraft'
 
 export type Step = () => Promise<ApiResult>
 
 /**
  * What is known of a form's last try:
- * - `open`: nothing was sent, or the server said that it did nothing. The next tap sends.
- * - `unanswered`: it went out, and nobody knows what became of it. The next tap finds out (`arrived`)
- *   or asks the user; it never sends again by itself.
- * - `taken`: the server holds it, and what follows on it (`afterwards`) is still to be sent.
- * - `finished`: all is done. What stands on the screen is sent again only when it has changed.
+ * - `open`: there was none, or the server refused it. The next tap sends.
+ * - `unanswered`: nobody knows what became of it. The next tap looks whether the server holds it, and
+ *   asks the user where it does not see it there. Nothing is ever sent again by itself.
+ * - `taken`: the server holds it, but not yet what follows on it (`afterwards`). The next tap sends that.
+ * - `finished`: all is done. The next tap sends only what has changed since.
  */
 export type SubmitState = 'open' | 'unanswered' | 'taken' | 'finished'
 
-export interface Submit<Entries = unknown> {
+export interface Submit<Entries> {
+  /** All that the user can change on the form. He is asked before he leaves what was not sent. */
+  entries: () => Entries | undefined
+  /** Puts entries back that a refresh interrupted, such as the one that a phone's camera may cause. */
+  restore?: (kept: Entries) => void
   /** The first thing that is wrong with the entries, if any; it may wait for uploads under way. */
   check?: () => string | undefined | Promise<string | undefined>
-  /** All that the user can change on the form. Without it, nobody notices that he did. */
-  entries?: () => Entries
-  /**
-   * Whether the server holds the last try, which was not answered, given the entries as they went out.
-   * Nothing (or a failure) means that it cannot be known, as without this function.
-   */
-  arrived?: (sent: Entries) => Promise<boolean | undefined>
   /**
    * The requests, sent one after the other; each must be answered with success. The last one is the
    * submit itself. Those before it prepare it, and another try may send them again.
    */
   steps: () => Step[]
+  /**
+   * Looks whether the server holds exactly these entries, whose answer got lost. Only a yes counts: what
+   * is not there yet may still come.
+   */
+  arrived?: (sent: Entries) => Promise<boolean | undefined>
+  /** The page where the user can look for himself. */
+  list?: string
   /** Sending it twice does no harm: after a lost answer the next tap simply sends. */
   repeatable?: boolean
-  /** What is left to be written once the server has taken the submit; each may be sent again. */
+  /** What is left to be written once the server holds the submit; each may be sent again. */
   afterwards?: () => Step[]
   /** Shows what the server holds in place of entries that came too late. Without it the form ends as usual. */
   showTaken?: () => void | Promise<void>
-  /** The page where the user can see for himself whether his last try arrived. */
-  list?: string
+  /** Whose lists load anew. */
+  changes?: Change
   /** Runs after the last request, and after the notice; until it ends, another tap sends nothing. */
   done: () => void | Promise<void>
 }
 
-/** A look that takes longer than this tells nothing, and the user is asked. */
-const lookPatience = 10_000
+/** A look that takes longer than this has seen nothing. */
+const patience = 10_000
 
-/** What a request did. Without a word of the plant's server itself, such as from a gateway, it is unknown. */
-async function outcomeOf(step: Step): Promise<{ did: boolean | undefined; reason?: string }> {
-  try {
-    const { success, message } = await step()
-    return { did: typeof success === 'boolean' ? success : undefined, reason: message }
-  } catch (error) {
-    if (!(error instanceof HttpError)) return { did: undefined }
-    return { did: error.refused ? false : undefined, reason: error.data?.message }
-  }
+function outcomeOf(error: unknown): Partial<ApiResult> {
+  if (!(error instanceof HttpError)) return {}
+  const { refused, status, data } = error
+  if (!refused) return { message: data?.message }
+  return { success: false, message: status ? data?.message : '当前没有网络' }
 }
 
-/** Sends a form: one submit at a time, and a failure keeps the page with all that was entered. */
+/** Sends a form: one try at a time, and whatever goes wrong, the page keeps all that was entered. */
 export function useSubmit<Entries>(form: Submit<Entries>) {
-  const {
-    check,
-    entries,
-    arrived,
-    steps,
-    repeatable,
-    afterwards = () => [],
-    showTaken,
-    done,
-  } = form
+  const { entries, check, steps, arrived, repeatable, afterwards, showTaken, done } = form
   const busy = ref(false)
   const state = ref<SubmitState>('open')
-  const written = () => JSON.stringify(entries?.())
-  /** The entries of the last try that the server took or left unanswered. */
+
+  const written = () => JSON.stringify(entries())
+  /** The entries of the last try that the server did not refuse; before it, the form as it came. */
   const sent = ref(written())
-  /** Who leaves before anything was sent has given up what he entered. */
+  if (!sent.value) watch(written, (first) => (sent.value = first), { once: true })
+  const isAsSent = () => written() === sent.value
+
+  const isOpenEnded = () => state.value === 'unanswered' || state.value === 'taken'
+  usePage().confirmLeave(() => isOpenEnded() || !isAsSent())
+
+  const renewLists = () => form.changes && emit(form.changes)
+  /** Who leaves gives up what is not on its way by then. */
   let left = false
-  onScopeDispose(() => (left = true), true)
+  onScopeDispose(() => {
+    left = true
+    if (isOpenEnded()) renewLists()
+  }, true)
 
+  /** Whether the server did it; nothing when nobody knows. */
   async function send(step: Step) {
-    const { did, reason } = await outcomeOf(step)
-    if (!did) tip.toast(['提交失败，请重试', reason].filter(Boolean).join('\n'))
-    return did
+    const { success, message } = await step().catch(outcomeOf)
+    if (success) return true
+    const isRefused = success === false
+    const wayOn = left && !isRefused ? '请到列表中核对' : '请重试'
+    const what = `${isRefused ? '提交失败' : '没有收到提交结果'}，${wayOn}`
+    tip.toast([what, message].filter(Boolean).join('\n'))
+    return isRefused ? false : undefined
   }
 
-  async function sendAll(chain: Step[]) {
-    for (const step of chain) if (!(await send(step))) return false
-    return true
-  }
-
-  async function look() {
-    const late = new Promise<undefined>((resolve) => setTimeout(resolve, lookPatience))
-    const looking = arrived?.(sent.value && JSON.parse(sent.value))
+  async function hasArrived() {
+    const late = new Promise<undefined>((resolve) => setTimeout(resolve, patience))
+    const looking = arrived?.(JSON.parse(sent.value) as Entries)
     return Promise.race([looking, late]).catch(() => undefined)
   }
 
   async function mayRepeat() {
     const again = await ask({
       title: '没有收到上次提交的结果',
-      message: '它可能已经生效。请先到列表中核对，以免重复提交。',
+      message: '它可能已经生效，请先到列表中核对。',
       confirm: '再次提交',
       cancel: form.list ? '查看列表' : '取消',
     })
@@ -105,60 +109,47 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     return again
   }
 
-  /** Whether the server holds a try now, be it this one or the last. */
-  async function handIn(problem: string | undefined) {
-    const held = state.value === 'unanswered' ? await look() : false
-    if (held) return true
-    if (problem) tip.toast(problem)
-    if (left || problem || (held === undefined && !(await mayRepeat())) || left) return false
+  async function attempt() {
+    if (state.value === 'taken') return finish()
+    if (state.value === 'finished' && isAsSent()) return tip.toast('已提交，无需重复提交')
 
-    const chain = steps()
-    const submission = chain.pop()
-    if (!(await sendAll(chain))) return false
+    const problem = await check?.()
+    if (left) return
+    if (problem) return tip.toast(problem)
+
+    if (state.value === 'unanswered' && !repeatable) {
+      if (await hasArrived()) return finish()
+      if (left || !(await mayRepeat())) return
+    }
+
+    const preparing = steps()
+    const submission = preparing.pop()!
+    for (const step of preparing) if (!(await send(step)) || left) return
+
     const earlier = [sent.value, state.value] as const
     sent.value = written()
-    // A refresh would end the wait for the answer.
-    if (!repeatable) state.value = 'unanswered'
-    const did = submission ? await send(submission) : true
+    state.value = 'unanswered'
+    const did = await send(submission)
+    if (did) return finish()
     // A refusal tells nothing of an earlier try.
     if (did === false) [sent.value, state.value] = earlier
-    return did
+    else if (left) renewLists()
   }
 
-  async function firstProblem() {
-    try {
-      return await check?.()
-    } catch {
-      return '提交失败，请重试'
-    }
-  }
-
-  async function complete(notice?: string) {
-    if (!(await sendAll(afterwards()))) return
+  /** The server holds the last try. */
+  async function finish() {
+    state.value = 'taken'
+    for (const step of afterwards?.() ?? []) if (!(await send(step))) return
     state.value = 'finished'
-    if (notice) tip.success(notice)
-    await done()
-  }
-
-  /** What stands on the screen came too late. */
-  async function tellTaken() {
+    renewLists()
+    if (left || isAsSent()) {
+      tip.success('提交成功')
+      return done()
+    }
     tip.toast('上次的提交已经生效')
-    if (!showTaken) return complete()
+    if (!showTaken) return done()
     await showTaken()
     sent.value = written()
-    if (!afterwards().length) state.value = 'finished'
-  }
-
-  async function attempt() {
-    if (state.value === 'taken') return complete('提交成功')
-    if (state.value === 'finished') {
-      if (entries && written() === sent.value) return tip.toast('已提交，无需重复提交')
-      state.value = 'open'
-    }
-    const problem = await firstProblem()
-    if (left || !(await handIn(problem))) return
-    state.value = 'taken'
-    await (!left && (problem || written() !== sent.value) ? tellTaken() : complete('提交成功'))
   }
 
   async function submit() {
@@ -167,5 +158,6 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     await attempt().finally(() => (busy.value = false))
   }
 
-  return { busy, state, sent, submit }
+  if (form.restore) useDraft(entries, form.restore, { state, sent })
+  return { busy, state, submit }
 }

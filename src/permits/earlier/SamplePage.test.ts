@@ -5,7 +5,12 @@ import { back } from '@/shell/navigation'
 import SamplePage from './SamplePage.vue'
 import './SampleReport.vue' // loaded before the clock runs
 
-const page = vi.hoisted(() => ({ name: 'zyxqgaochu', query: {}, isTop: { value: true } }))
+const page = vi.hoisted(() => ({
+  name: 'zyxqgaochu',
+  query: {},
+  isTop: { value: true },
+  confirmLeave() {},
+}))
 vi.mock('@/shell/navigation', () => ({ usePage: () => page, back: vi.fn(), open: vi.fn() }))
 vi.mock('@/shell/store', () => ({ store: { userid: '1001' } }))
 vi.mock('@/shell/http', async (original) => ({
