@@ -50,8 +50,12 @@ test('a formal exam outlives a dead network, a refresh, an expired sign-in and a
   await expect(slide(page, 2)).toBeInViewport({ ratio: 0.9 })
 
   await page.route('**/commitAnswers?**', (route) => route.abort())
+  const option = slide(page, 2).getByRole('button').first()
+  const place = await option.boundingBox()
   await answer(page, 2)
   await expect(page.getByText('1题答案待送达')).toBeVisible()
+  // A second tap still hits the option that was meant.
+  expect(await option.boundingBox()).toEqual(place)
   await press(page, '答题卡')
   await expect(page.getByRole('button', { name: '第1题：已答' })).toBeVisible()
   await expect(page.getByRole('button', { name: '第2题：待送达' })).toBeVisible()
@@ -65,6 +69,8 @@ test('a formal exam outlives a dead network, a refresh, an expired sign-in and a
   await press(page, '答题卡')
   await expect(page.getByRole('button', { name: '第2题：已答' })).toBeVisible()
   await press(page, '关闭')
+  await page.goBack()
+  await press(page, '继续答题')
 
   await expire(page)
   await answer(page, 3)

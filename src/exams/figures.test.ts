@@ -8,5 +8,5 @@ test.each([
   [[0, 2, 0, 0, 0], '0.00%'],
   [[0, 0, 0, 0, 0], '暂无数据'],
 ])('bands of %j people: %s', ([score20, score40, score60, score80, score100], rate) =>
-  expect(passRate({ score20, score40, score60, score80, score100 } as never)).toBe(rate),
+  expect(passRate({ score20, score40, score60, score80, score100 })).toBe(rate),
 )

@@ -4,19 +4,22 @@ import { getExam } from './server'
 const bands = ['score20', 'score40', 'score60', 'score80', 'score100'] as const
 
 /** How many people an exam counts, by how it went and by their scores. */
-export type ExamFigures = Record<
-  'totalUserCount' | 'passed' | 'unPassed' | 'notPresentExam' | (typeof bands)[number],
-  number
+export type ExamFigures = Partial<
+  Record<
+    'totalUserCount' | 'passed' | 'unPassed' | 'notPresentExam' | (typeof bands)[number],
+    number
+  >
 >
 
-export async function loadFigures(examId: string, quizDate: string) {
+export async function loadFigures(examId: string, quizDate: string): Promise<ExamFigures> {
+  if (!examId) return {}
   const figures = await getExam<ExamFigures>('paper/paper/getExamData', { examId, quizDate })
   if (!figures) throw new Error('no figures')
   return figures
 }
 
 /** How many of those with a score reached 60 or more. */
-export function passRate(figures: Pick<ExamFigures, (typeof bands)[number]>) {
+export function passRate(figures: ExamFigures) {
   const scored = bands.reduce((sum, band) => sum + Number(figures[band]), 0)
   const share = (Number(figures.score80) + Number(figures.score100)) / scored
   return scored ? `${(share * 100).toFixed(2)}%` : missing

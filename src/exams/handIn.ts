@@ -1,7 +1,7 @@
 import { ask, confirm } from '@/shell/tip'
 import { withReason, type ExamServer } from './server'
 import type { Sitting } from './sitting'
-import type { Outcome } from './useDelivery'
+import type { Outcome } from './delivery'
 
 interface HandIn {
   sitting: Sitting

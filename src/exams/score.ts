@@ -1,3 +1,5 @@
+import { missing } from '@/ui/shown'
+
 export interface Score {
   /** The pass line. */
   qualifyScore?: number
@@ -5,8 +7,17 @@ export interface Score {
   userScore?: number | null
 }
 
-const passed = { text: '考试合格', color: 'green', picture: 'static/imghh/passdui.svg' } as const
-const failed = { text: '考试不合格', color: 'red', picture: 'static/imghh/passcuo.svg' } as const
+interface Outcome {
+  text: string
+  color?: 'green' | 'red'
+  picture?: string
+}
 
-export const outcomeOf = ({ userScore, qualifyScore }: Score) =>
-  Number(userScore) >= Number(qualifyScore) ? passed : failed
+const passed: Outcome = { text: '考试合格', color: 'green', picture: 'static/imghh/passdui.svg' }
+const failed: Outcome = { text: '考试不合格', color: 'red', picture: 'static/imghh/passcuo.svg' }
+
+/** What a score means. Without one there is nothing to tell yet. */
+export function outcomeOf({ userScore, qualifyScore }: Score): Outcome {
+  if (userScore == null) return { text: missing }
+  return Number(userScore) >= Number(qualifyScore) ? passed : failed
+}

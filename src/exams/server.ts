@@ -13,9 +13,9 @@ interface QuestionRef {
 /** The questions in the order of the sheet: one answer, several answers, true or false. */
 export interface Paper {
   id: string
-  radioList?: QuestionRef[]
-  multiList?: QuestionRef[]
-  judgeList?: QuestionRef[]
+  radioList?: QuestionRef[] | null
+  multiList?: QuestionRef[] | null
+  judgeList?: QuestionRef[] | null
 }
 
 export interface Option {

@@ -36,10 +36,10 @@ export interface Sitting {
 }
 
 export function sittingOf(paper: Paper, end: number): Sitting {
-  const { id, radioList = [], multiList = [], judgeList = [] } = paper
-  const questions = [...radioList, ...multiList, ...judgeList].map(
-    ({ quId, quType }): Question => ({ id: quId, type: Number(quType), ticked: [] }),
-  )
+  const { id, radioList, multiList, judgeList } = paper
+  const questions = [radioList, multiList, judgeList]
+    .flatMap((list) => list ?? [])
+    .map(({ quId, quType }): Question => ({ id: quId, type: Number(quType), ticked: [] }))
   return { paperId: id, questions, position: 0, end }
 }
 

@@ -12,10 +12,10 @@ export function useDetails(fetch: (question: Question) => Promise<QuestionDetail
     const { id, type } = question
     if (!typeNames[type] || underWay.has(id)) return
     underWay.add(id)
+    failed.delete(id)
     const detail = await fetch(question).catch(() => undefined)
     underWay.delete(id)
     if (detail) details[id] = detail
-    if (detail) failed.delete(id)
     else failed.add(id)
   }
 

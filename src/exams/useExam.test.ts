@@ -119,7 +119,7 @@ test('an answer counts when the server has taken it: a refused one goes, a lost 
   exam.tap(0, 'A')
   await wait(1000)
   expect(exam.questions[0]).toMatchObject({ ticked: [], given: undefined })
-  expect(tipState.notice?.text).toBe('提交失败，请重试')
+  expect(tipState.notice?.text).toBe('提交失败，请重试\n试卷已交')
 
   server.commitAnswer.mockImplementationOnce(lost).mockImplementationOnce(lost)
   exam.tap(0, 'B')
@@ -129,6 +129,14 @@ test('an answer counts when the server has taken it: a refused one goes, a lost 
   await wait(11_000)
   expect(exam.questions[0]).toMatchObject({ taken: ['s1B'], given: undefined })
   expect(exam.sitting?.position).toBe(0)
+})
+
+test('a question that did not come is asked for again by itself', async () => {
+  server.question.mockImplementationOnce(lost)
+  const exam = await sit()
+  expect([...exam.failed]).toEqual(['s1'])
+  await wait(5000)
+  expect([exam.details.s1?.content, exam.failed.size]).toEqual(['s1', 0])
 })
 
 test('the clock runs to its end also while the phone sleeps; then the user signs', async () => {
@@ -164,12 +172,12 @@ test('who closes the notice of the time goes to signing at once', async () => {
 
 test('time that runs out during a hand-in disturbs it only when that fails', async () => {
   const exam = await sit('zhshks', { minutes: 1 })
-  exam.sign()
+  exam.sheet = 'signature'
   await wait(60_000)
   expect(exam.sheet).toBe('signature')
   server.upload.mockImplementationOnce(lost)
-  exam.close()
   void exam.handIn(signature)
+  exam.close()
   await wait(1000)
   expect(exam.sheet).toBeUndefined()
   expect(tipState.questions[0]?.message).toBe('上传失败，请重试')

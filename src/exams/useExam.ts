@@ -1,11 +1,11 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { tip } from '@/shell/tip'
 import { useCountdown } from './countdown'
+import { answerDelivery } from './delivery'
 import { handInPaper, hasResult } from './handIn'
 import type { ExamKind } from './kinds'
 import { examServer, severalAnswers, withReason, type ExamServer, type Option } from './server'
 import { sittingOf, type Question, type Sitting } from './sitting'
-import { useDelivery } from './useDelivery'
 import { useDetails } from './useDetails'
 import { verdictOf } from './verdict'
 
@@ -24,6 +24,7 @@ interface Setup {
 /** The user sees his answer and that it counts before the next question comes. */
 const pauseBeforeNext = 300
 const pauseBeforeHandIn = 3000
+const pauseBeforeNextTry = 5000
 
 /** Sitting an exam, without a view: the paper, the moves, the clock and the hand-in. */
 export function useExam({ kind, examId, minutes, kept, server = examServer }: Setup) {
@@ -41,23 +42,17 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
   const isOver = computed(() => Boolean(sitting.value) && !clock.left.value)
 
   let hasLeft = false
-  let timer: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => {
-    hasLeft = true
-    clearTimeout(timer)
-  })
+  onScopeDispose(() => (hasLeft = true))
 
   // The paper
 
   async function start() {
-    const length = minutes * 60_000
-    let end = Date.now() + length
+    const end = Date.now() + minutes * 60_000
     clock.runTo(end)
     problem.value = ''
     try {
       const paper = await kind.paper(examId)
-      if (!paper) throw new Error('no paper')
-      if (!clock.left.value) clock.runTo((end = Date.now() + length))
+      if (!paper?.id) throw new Error('no paper')
       sitting.value = sittingOf(paper, end)
       showAround(0)
     } catch (error) {
@@ -66,14 +61,21 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     }
   }
 
-  const { details, failed, load } = useDetails(({ id }) =>
-    server.question(sitting.value!.paperId, id),
-  )
+  const {
+    details,
+    failed,
+    load: loadDetail,
+  } = useDetails(({ id }) => server.question(sitting.value!.paperId, id))
+
+  async function load(question: Question) {
+    await loadDetail(question)
+    await judge(question)
+  }
 
   function showAround(position: number) {
     for (const place of [position, position - 1, position + 1]) {
       const question = questions.value[place]
-      if (question) void load(question).then(() => judge(question))
+      if (question) void load(question)
     }
   }
 
@@ -87,20 +89,20 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
 
   // The answers
 
-  const { deliver, deliverAll } = useDelivery({
+  const { deliver, deliverAll } = answerDelivery({
     questions: () => questions.value,
     commit: (question, answers) =>
       server.commitAnswer(sitting.value!.paperId, question.id, answers),
-    async onTaken(question, { waits }) {
+    async onTaken(question, hasWaited) {
       await judge(question)
       // Who had to wait for the network has long gone on by himself.
-      if (!waits && (question.verdict || !kind.judges))
+      if (!hasWaited && (question.verdict || !kind.judges))
         setTimeout(() => goOn(question), pauseBeforeNext)
     },
-    onRefused(question) {
+    onRefused(question, error) {
       if (question.type !== severalAnswers) question.ticked = question.taken ?? []
       const which = question === shown.value ? '' : `第${numberOf(question)}题`
-      tip.toast(`${which}提交失败，请重试`)
+      tip.toast(withReason(`${which}提交失败，请重试`, error))
     },
   })
 
@@ -152,40 +154,26 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
   // The hand-in
 
   function askToHandIn() {
-    if (!questions.value.length || isHandingIn.value) return
-    if (sitting.value?.isHandedIn) sheet.value = 'result'
-    else if (isOver.value) sign()
-    else sheet.value = 'handIn'
+    if (!questions.value.length || isHandingIn.value || sitting.value?.isHandedIn) return
+    sheet.value = isOver.value ? 'signature' : 'handIn'
   }
 
+  let knowsTimeIsUp = false
+
+  /** Disturbs nobody who hands in; he is told when that comes to nothing. */
   function tellTimeUp() {
-    if (!isOver.value || isHandingIn.value || sheet.value === 'signature') return
+    if (!isOver.value || knowsTimeIsUp || isHandingIn.value || sheet.value === 'signature') return
+    knowsTimeIsUp = true
     sheet.value = 'timeUp'
-    timer = setTimeout(sign, pauseBeforeHandIn)
-  }
-
-  /** Whether the time was up already when the user was asked to sign. */
-  let signsLate = false
-
-  function sign() {
-    clearTimeout(timer)
-    signsLate = isOver.value
-    sheet.value = 'signature'
-  }
-
-  function returnToQuestions() {
-    if (isOver.value && !signsLate) tellTimeUp()
+    setTimeout(() => sheet.value === 'timeUp' && close(), pauseBeforeHandIn)
   }
 
   function close() {
-    const closed = sheet.value
-    sheet.value = undefined
-    if (closed === 'timeUp') sign()
-    if (closed === 'signature') returnToQuestions()
+    sheet.value = sheet.value === 'timeUp' ? 'signature' : undefined
+    tellTimeUp()
   }
 
   async function handIn(signature: File) {
-    clearTimeout(timer)
     sheet.value = undefined
     isHandingIn.value = true
     const isTaken = await handInPaper({
@@ -199,35 +187,35 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     isHandingIn.value = false
     if (hasLeft) return
     if (isTaken) showResult()
-    else returnToQuestions()
+    else tellTimeUp()
   }
 
   function showResult() {
-    clearTimeout(timer)
     clock.stop()
     for (const question of questions.value) question.given = undefined
     sitting.value!.isHandedIn = true
     sheet.value = 'result'
   }
 
-  /** The network or the page is back: what was left open goes on. */
-  async function refresh() {
-    if (!sitting.value || isHandingIn.value) return
-    const { position, isSent, isHandedIn } = sitting.value
-    void deliverAll()
-    showAround(position)
-    if (isSent && !isHandedIn && (await hasResult(server, sitting.value))) showResult()
+  /** What did not get through is tried again by itself, also after a refresh of the page. */
+  async function tryAgain() {
+    if (hasLeft) return
+    if (sitting.value && !sitting.value.isHandedIn && !isHandingIn.value) {
+      void deliverAll()
+      if (shown.value && failed.has(shown.value.id)) void load(shown.value)
+      if (sitting.value.isSent && (await hasResult(server, sitting.value))) showResult()
+    }
+    setTimeout(tryAgain, pauseBeforeNextTry)
   }
-  window.addEventListener('online', refresh)
-  onScopeDispose(() => window.removeEventListener('online', refresh))
 
   if (!kept) {
     void start()
   } else {
+    clock.runTo(kept.end)
+    showAround(kept.position)
     if (kept.isHandedIn) showResult()
-    else clock.runTo(kept.end)
-    void refresh()
   }
+  void tryAgain()
 
   return reactive({
     sitting,
@@ -240,13 +228,12 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     isOver,
     left: clock.left,
     start,
-    refresh,
+    load,
     goTo,
     lockOf,
     tick,
     give,
     askToHandIn,
-    sign,
     close,
     handIn,
   })

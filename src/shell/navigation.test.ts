@@ -86,11 +86,11 @@ test.each([
 ])('on the way back the user %s what he has entered', async (_, givesUp, left) => {
   void open('zypindex')
   await settled()
-  stack.at(-1)!.unsent.add(() => true)
+  stack.at(-1)!.unsent.set(() => true, { message: '放弃？' })
   browser.go(-1)
   await settled()
   expect(names()).toEqual(['index', 'zypindex'])
-  tipState.questions.shift()!.answer(givesUp)
+  tipState.questions.shift()!.answer(!givesUp)
   await settled()
   expect(names()).toEqual(left)
   expect(browser.at).toBe(left.length - 1)

@@ -2,7 +2,7 @@ import { computed, inject, nextTick, onUnmounted, shallowReactive, type Injectio
 import { entryPage, findPage, signInPage, type PageEntry } from '@/pages'
 import { closeOverlays, closeTopOverlay, isOverlayOpen } from './overlays'
 import { store } from './store'
-import { confirm, tip } from './tip'
+import { ask, tip, type Question } from './tip'
 
 /**
  * The pages that are open, the last one on top. Covered pages stay alive beneath. Each has an entry
@@ -22,10 +22,8 @@ export interface StackEntry {
   /** What the page above left, when a refresh had ended the wait for it. */
   answer?: unknown
   shown: Set<() => void>
-  /** Each tells whether it holds entries that would be lost. */
-  unsent: Set<() => boolean>
-  /** Each tells whether the page has work under way that must go on after the next sign-in. */
-  underWay: Set<() => boolean>
+  /** Each tells whether it holds something that would be lost, and has the question to ask then. */
+  unsent: Map<() => boolean, Question>
   close: (answer?: unknown) => void
 }
 
@@ -61,8 +59,7 @@ function createEntry(
     query,
     fromLink: kept.fromLink ?? false,
     shown: new Set(),
-    unsent: new Set(),
-    underWay: new Set(),
+    unsent: new Map(),
     close: () => {},
   }
 }
@@ -180,15 +177,13 @@ export function giveWay(page: string) {
   return stack.at(-1)?.beneath === findPage(page)?.path ? back() : replace(page)
 }
 
-const holdsUnsent = ({ unsent }: StackEntry) => [...unsent].some((holds) => holds())
+const questionOf = ({ unsent }: StackEntry) => [...unsent].find(([holds]) => holds())?.[1]
+const holdsUnsent = (entry: StackEntry) => questionOf(entry) !== undefined
 
-/** Asks before entries are lost that were never sent. */
+/** Asks before something is lost that was never sent. The button that stands out is the one that stays. */
 async function mayLeave(entry: StackEntry | undefined) {
-  return (
-    !entry ||
-    !holdsUnsent(entry) ||
-    confirm({ message: '放弃已填写的内容？', confirm: '放弃', cancel: '继续填写' })
-  )
+  const question = entry && questionOf(entry)
+  return !question || (await ask(question)) === false
 }
 
 /** The user wants to leave the top page. */
@@ -212,16 +207,13 @@ export function restart(page = entryPage) {
   })
 }
 
-const mustGoOn = (entry: StackEntry) =>
-  holdsUnsent(entry) || [...entry.underWay].some((isUnderWay) => isUnderWay())
-
 /**
- * The sign-in has ended. Pages with entries that were never sent, or with work under way, wait beneath
- * the sign-in page for the same person; otherwise all begins again.
+ * The sign-in has ended. Pages that hold something unsent wait beneath the sign-in page for the same
+ * person; otherwise all begins again.
  */
 export async function askToSignIn() {
   if (stack.at(-1)?.path === signInPage) return
-  if (!stack.some(mustGoOn)) return restart(signInPage)
+  if (!stack.some(holdsUnsent)) return restart(signInPage)
   closeOverlays()
   void open(signInPage)
 }
@@ -318,15 +310,13 @@ export function usePage<Query extends object = Record<string, string>>() {
       entry.shown.add(shown)
       onUnmounted(() => entry.shown.delete(shown))
     },
-    /** While `holds` says so, the user is asked before he leaves what he has entered. */
-    confirmLeave(holds: () => boolean) {
-      entry.unsent.add(holds)
+    /** While `holds` says so, the user is asked before he leaves, and the page outlives the sign-in. */
+    confirmLeave(
+      holds: () => boolean,
+      question: Question = { message: '放弃已填写的内容？', confirm: '继续填写', cancel: '放弃' },
+    ) {
+      entry.unsent.set(holds, question)
       onUnmounted(() => entry.unsent.delete(holds))
-    },
-    /** While `isUnderWay` says so, the page outlives the sign-in. He may leave it without a question. */
-    outliveSignIn(isUnderWay: () => boolean) {
-      entry.underWay.add(isUnderWay)
-      onUnmounted(() => entry.underWay.delete(isUnderWay))
     },
     mayLeave: () => mayLeave(entry),
   }

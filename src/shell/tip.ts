@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 
 type Kind = 'text' | 'success' | 'error'
 
-interface Question {
+export interface Question {
   title?: string
   message: string
   confirm?: string
