@@ -25,7 +25,7 @@ document.addEventListener('visibilitychange', () => {
 })
 
 startNavigation()
-await stack[0]?.page?.view?.().catch(() => {})
+await stack[0]?.page?.view().catch(() => {})
 createApp(App).mount('#app')
 requestAnimationFrame(() => document.getElementById('start')?.remove())
 

@@ -11,11 +11,10 @@ export interface PageEntry {
   title: string
   /** Pulling the page down loads its list anew. */
   pullDown?: boolean
-  /** Pages without code open a plain notice. */
-  view?: () => Promise<{ default: Component }>
+  view: () => Promise<{ default: Component }>
 }
 
-function page(path: string, title: string, options: Partial<PageEntry> = {}): PageEntry {
+function page(path: string, title: string, options: Omit<PageEntry, 'path' | 'title'>): PageEntry {
   return { path, title, name: path.slice(path.lastIndexOf('/') + 1), ...options }
 }
 

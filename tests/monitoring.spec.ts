@@ -28,6 +28,7 @@ test('the shift leader sees what is out of bounds, and since when', async ({ as 
   await expect(page.getByText('起超限')).toBeVisible()
   await page.getByRole('button', { name: '历史曲线' }).click()
   await expect(page.getByRole('heading', { name: '雷达液位曲线图(单位:mm)' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: '3#浓硫酸储罐' })).toBeVisible()
   await expect(page.getByText('红色虚线为限值 1000 mm')).toBeVisible()
   expect(asked.slice(0, 2)).toEqual([
     'getLDYWJUpdate?pageNo=1',
@@ -43,6 +44,7 @@ test('the shift leader sees what is out of bounds, and since when', async ({ as 
   expect(asked.at(-1)).toBe('getLDYWJUpdateByLDYWJ_Id?id=7&pageSize=10&pageNo=1')
   await page.getByRole('button', { name: '统计图表' }).click()
   await expect(page.getByText('共24项，超过 1000 mm 的有2项')).toBeVisible()
+  await expect(page.getByRole('heading', { name: `截至 ${today}` })).toBeVisible()
 })
 
 test('the history of a gas detector is thinned, and reads in ppm', async ({ as }) => {

@@ -71,6 +71,15 @@ export function useClassification() {
     mainClass,
     subclass,
     load,
+    /** As a report carries it. */
+    fields: () => ({
+      zglxId: rectifyType.chosen.id,
+      zglxname: rectifyType.chosen.name,
+      yhdlId: mainClass.chosen.id,
+      yhdlname: mainClass.chosen.name,
+      yhxlId: subclass.chosen.id,
+      yhxlname: subclass.chosen.name,
+    }),
     chooseMainClass(id: DictEntry['id'] | null | undefined) {
       mainClass.choose(id)
       void loadSubclasses()

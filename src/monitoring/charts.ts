@@ -70,16 +70,20 @@ function emissions(query: Query): ChartPage {
   }
 }
 
+const asOf = (time: unknown) => (time ? `截至 ${String(time)}` : undefined)
+
 /** The chart pages by their names. */
 export const chartPages: Record<string, (query: Query) => ChartPage> = {
-  wxyzztecha: ({ wxyname = '', xxxrray, yyyarray }) => ({
+  wxyzztecha: ({ wxyname = '', xxxrray, yyyarray, time }) => ({
     title: '危险源柱状图',
+    caption: asOf(time),
     bars: [
       bars(yyyarray ? `${wxyname}柱状图(单位:mm)` : '危险源曲线图', 'level', xxxrray, yyyarray),
     ],
   }),
-  elhtzztecha: ({ ppmxxxrray, ppmyyyarray, mmxxxrray, mmyyyarray }) => ({
+  elhtzztecha: ({ ppmxxxrray, ppmyyyarray, mmxxxrray, mmyyyarray, time }) => ({
     title: '二硫化碳柱状图',
+    caption: asOf(time),
     bars: [
       bars('CS2气体检测柱状图(单位:ppm)', 'gas', ppmxxxrray, ppmyyyarray),
       bars('CS2液位柱状图(单位:mm)', 'cs2Level', mmxxxrray, mmyyyarray),

@@ -22,6 +22,10 @@ export interface Reading extends Judged {
   lines: RecordLine[]
 }
 
+/** As of when readings tell how things stand. */
+export const newestTime = (readings: readonly Reading[]) =>
+  readings.reduce((latest, { time = '' }) => (time > latest ? time : latest), '')
+
 /** A reading as histories and the search for a gauge give it. */
 export interface PastRow {
   CreateDate?: string

@@ -9,7 +9,7 @@ it.each(Object.entries(earlierPages))('%s shows and saves what it can', (name, f
   const { kind, page, task } = form
   const rows = rowsOf([...page.sheet, ...(task?.pass ?? [])])
   const saved = readNames(page.saves)
-  expect(findPage(name)?.view).toBeDefined()
+  expect(findPage(name)).toBeDefined()
   expect(
     [...rows.map(({ field }) => field), ...saved].filter((key) => !(key in kind.fields)),
   ).toEqual([])

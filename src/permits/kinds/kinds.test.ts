@@ -21,7 +21,7 @@ describe.each(kinds)('$name', (kind) => {
   it('has all its pages, and a picture', () => {
     const { task, ...names } = pageNames(kind)
     const all = [...Object.values(names), ...kind.tasks.map(task)]
-    expect(all.filter((name) => !findPage(name)?.view)).toEqual([])
+    expect(all.filter((name) => !findPage(name))).toEqual([])
     expect(pictures).toContain(`/public/static/imghh/zyp${kind.code}.svg`)
   })
 
