@@ -54,7 +54,7 @@ function pdfFiles(): Plugin {
     apply: 'build',
     writeBundle({ dir }) {
       const { version } = JSON.parse(readFileSync(`${source}/package.json`, 'utf8'))
-      for (const folder of ['cmaps', 'iccs', 'standard_fonts', 'wasm'])
+      for (const folder of ['cmaps', 'standard_fonts', 'wasm'])
         cpSync(`${source}/${folder}`, `${dir}/assets/pdfjs-${version}/${folder}`, {
           recursive: true,
         })

@@ -91,12 +91,15 @@ test('documents are read with their fonts, page under page, larger between two f
   plant,
 }) => {
   const page = await as('li_ming', 'pages/tavix/pdflist')
+  // The Chinese characters get no answer at first.
+  await page.route('**/*.bcmap', (route) => route.abort(), { times: 1 })
   await page.getByRole('button', { name: '粘胶车间岗位安全操作手册' }).click()
   await expect.poll(() => ink(page, 1)).toBeGreaterThan(5)
   const last = page.getByLabel('第13页')
   await last.scrollIntoViewIfNeeded()
   await expect.poll(() => ink(page, 13)).toBeGreaterThan(5)
   await expect(page.locator('canvas')).not.toHaveCount(13)
+  await expect(page.getByText('13 / 13')).toBeVisible()
   await spread(page, 100, 250)
   await expect.poll(async () => (await last.boundingBox())!.width).toBeCloseTo(390 * 2.5, 0)
   await expect
