@@ -146,9 +146,9 @@ export const http = {
   delete: <T = unknown>(path: string, params?: Params, options?: RequestOptions) =>
     send<T>('DELETE', address(path, params), undefined, options),
 
-  /** A last word that goes out even while the app is being closed; what the server answers is not heard. */
+  /** A last word that goes out even while the app is being closed. */
   async tell(path: string, body: object) {
-    await fetch(address(path), {
+    const { ok, status } = await fetch(address(path), {
       method: 'POST',
       keepalive: true,
       headers: {
@@ -157,6 +157,7 @@ export const http = {
       },
       body: JSON.stringify(body),
     })
+    if (!ok) throw new HttpError(status, undefined, saysNothingWasDone(status))
   },
 
   /** Stores a file on the server and gives its stored path. */

@@ -1,6 +1,7 @@
 import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { http, HttpError } from '@/shell/http'
+import { storage } from '@/shell/storage'
 import { useStudyTime } from './studyTime'
 
 const start = vi.spyOn(http, 'post')
@@ -10,8 +11,14 @@ const ended = () => stop.mock.calls.map(([, body]) => body)
 
 let page = effectScope()
 
+const signIn = (id: string) => {
+  storage.set('ACCESS_TOKEN', 'token')
+  storage.set('USER_INFO', { id })
+}
+
 beforeEach(() => {
   vi.useFakeTimers()
+  signIn('li')
   start.mockReset()
   stop.mockReset().mockResolvedValue()
   page = effectScope()
@@ -63,6 +70,21 @@ test('without a network both calls are repeated until they arrive', async () => 
   page.stop()
   await vi.runAllTimersAsync()
   expect(ended()).toEqual([{ studyId: 's2' }, { studyId: 's2' }])
+})
+
+test('a session outlives an expired sign-in, and ends with the next one of the same person', async () => {
+  start.mockResolvedValue(answer('s3'))
+  stop.mockRejectedValueOnce(new HttpError(500, { status: 500, message: 'Token失效，请重新登录' }))
+  study()
+  await vi.advanceTimersByTimeAsync(100)
+  page.stop()
+  await vi.advanceTimersByTimeAsync(100)
+  storage.remove('ACCESS_TOKEN')
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(ended()).toHaveLength(1)
+  signIn('li')
+  await vi.runAllTimersAsync()
+  expect(ended()).toEqual([{ studyId: 's3' }, { studyId: 's3' }])
 })
 
 test('a phone that puts the app to sleep ends the session and opens another one on waking', async () => {

@@ -1,38 +1,32 @@
 import { onScopeDispose } from 'vue'
 import { http, HttpError, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
-
-const patience = 5000
-
-/** On a weak network asks again until there is an answer, whatever it says. */
-async function answered<Answer>(ask: () => Promise<Answer>, wanted = () => true) {
-  while (wanted()) {
-    try {
-      return await ask()
-    } catch (error) {
-      if (error instanceof HttpError && error.status) return undefined
-      await new Promise((resolve) => setTimeout(resolve, patience))
-    }
-  }
-  return undefined
-}
+import { untilAnswered } from './untilAnswered'
 
 /** Opens a session at the server and gives what ends it, also when its number has not come yet. */
 function openSession(docId: string | number) {
+  const userId = store.userid
   let studying = true
-  const start = async () => {
-    const answer = await http.post<string>(
-      '/el/elDocumentStudy/startStudy',
-      { userId: store.userid, docId },
-      { quiet: true },
-    )
-    return resultOf(answer)
+
+  async function start() {
+    const path = '/el/elDocumentStudy/startStudy'
+    return resultOf(await http.post<string>(path, { userId, docId }, { quiet: true }))
   }
-  const number = answered(start, () => studying)
+  async function stop(studyId: string) {
+    // A sign-in that has expired during a long film: the session ends with the next one.
+    if (!store.signedIn) throw new HttpError()
+    await http.tell('/el/elDocumentStudy/stopStudy', { studyId })
+  }
+
+  const number = untilAnswered(start, () => studying)
   return async () => {
     studying = false
     const studyId = await number
-    if (studyId) await answered(() => http.tell('/el/elDocumentStudy/stopStudy', { studyId }))
+    if (studyId)
+      await untilAnswered(
+        () => stop(studyId),
+        () => store.userid === userId,
+      )
   }
 }
 
