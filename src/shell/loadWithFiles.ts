@@ -3,7 +3,7 @@ const arrivals = new Map<string, Promise<void>>()
 for (const { href } of document.querySelectorAll('link')) arrivals.set(href, Promise.resolve())
 
 /** Leaves a script where the browser looks before it asks the network. */
-async function fetchScript(href: string) {
+export async function fetchScript(href: string) {
   const answer = await fetch(href)
   if (!answer.ok) throw new Error(`HTTP ${answer.status}`)
   await answer.arrayBuffer()
