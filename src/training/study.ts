@@ -34,7 +34,7 @@ export function kindOfDocument(path = ''): Study['kind'] {
 const camera: Study = {
   kind: 'film',
   file: webAddress(config.cameraStream),
-  missing: '尚未设置摄像头视频地址（config.js 的 cameraStream）',
+  missing: '没有可播放的摄像头视频，请在 config.js 的 cameraStream 中填写 http 或 https 地址',
 }
 
 const demonstration: Study = { kind: 'film', file: webAddress('static/film.mp4') }
@@ -65,7 +65,7 @@ export const studies: Record<string, (query: StudyQuery) => Study> = {
     const ours = webAddress(`${config.apiUrl}/`)!
     return { kind: 'other', file, downloads: file?.startsWith(ours) }
   },
-  videoplay: ({ vidurl }) => (vidurl ? camera : { kind: 'film' }),
+  videoplay: ({ vidurl }) => (vidurl || !camera.file ? camera : { kind: 'film' }),
   zyxqshouxkj: () => camera,
   zylqshouxkj: () => ({ ...demonstration, docId: 666 }),
   videoplayer: () => demonstration,
