@@ -2,19 +2,10 @@ import '@/ui/theme.css'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { emit } from './shell/events'
-import { onSignInExpired } from './shell/http'
-import { askToSignIn, stack, startNavigation } from './shell/navigation'
+import { stack, startNavigation } from './shell/navigation'
+import { watchSignIn } from './shell/signIn'
 import { socket } from './shell/socket'
 import { store } from './shell/store'
-import { tip } from './shell/tip'
-
-onSignInExpired(() =>
-  tip.only('登录已过期', async () => {
-    socket.closeSocket()
-    await store.Logout()
-    await askToSignIn()
-  }),
-)
 
 // A phone that wakes has lost the connection, often without knowing it, and what was pushed meanwhile.
 document.addEventListener('visibilitychange', () => {
@@ -25,6 +16,9 @@ document.addEventListener('visibilitychange', () => {
 })
 
 startNavigation()
+watchSignIn()
+// The home tab connects as well, but a refresh may begin on any page.
+if (store.signedIn) socket.init('websocket')
 await stack[0]?.page?.view().catch(() => {})
 createApp(App).mount('#app')
 requestAnimationFrame(() => document.getElementById('start')?.remove())

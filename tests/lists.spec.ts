@@ -18,9 +18,7 @@ test('the touched row counts, though others have come while the finger rested on
   as,
   plant,
 }) => {
-  const page = await as('linxiaoyan')
-  await expect(page.getByText('常用服务')).toBeVisible()
-  await page.goto('/#/pages/tavix/zypdblist')
+  const page = await as('linxiaoyan', 'pages/tavix/zypdblist')
   const first = page.locator('main:not([inert]) .card').first()
   await expect(first).toContainText('受限空间')
   await first.click({ trial: true })

@@ -19,6 +19,8 @@ export interface StackEntry {
   query: Record<string, unknown>
   /** The query came with the address, which anybody can write. */
   fromLink: boolean
+  /** The way back does not lead past it. */
+  locked: boolean
   /** What the page above left, when a refresh had ended the wait for it. */
   answer?: unknown
   shown: Set<() => void>
@@ -58,6 +60,7 @@ function createEntry(
     page: findPage(path),
     query,
     fromLink: kept.fromLink ?? false,
+    locked: false,
     shown: new Set(),
     unsent: new Map(),
     close: () => {},
@@ -119,6 +122,7 @@ async function travel(delta: number) {
 export async function open<Answer = void>(
   page: string,
   query: object = {},
+  { locked = false } = {},
 ): Promise<Answer | undefined> {
   const found = findPage(page)
   if (!found) {
@@ -130,6 +134,7 @@ export async function open<Answer = void>(
     void inTurn(() => {
       const { depth = -1, path: beneath } = stack.at(-1) ?? {}
       const opened = createEntry(found.path, depth + 1, given, { beneath })
+      opened.locked = locked
       opened.close = (answer) => resolve(answer as Answer | undefined)
       remember(opened, 'pushState')
       stack.push(opened)
@@ -178,7 +183,7 @@ export function giveWay(page: string) {
 }
 
 const questionOf = ({ unsent }: StackEntry) => [...unsent].find(([holds]) => holds())?.[1]
-const holdsUnsent = (entry: StackEntry) => questionOf(entry) !== undefined
+export const holdsUnsent = (entry: StackEntry) => questionOf(entry) !== undefined
 
 /** Asks before something is lost that was never sent. The button that stands out is the one that stays. */
 async function mayLeave(entry: StackEntry | undefined) {
@@ -207,27 +212,8 @@ export function restart(page = entryPage) {
   })
 }
 
-/**
- * The sign-in has ended. Pages that hold something unsent wait beneath the sign-in page for the same
- * person; otherwise all begins again.
- */
-export async function askToSignIn() {
-  if (stack.at(-1)?.path === signInPage) return
-  if (!stack.some(holdsUnsent)) return restart(signInPage)
-  closeOverlays()
-  void open(signInPage)
-}
-
-const coversWaitingPages = ({ path }: StackEntry) => path === signInPage && stack.length > 1
-
 /** Whether the pages that are open were opened by the person who is signed in. */
-const ownsPages = () => (history.state as HistoryState).owner === store.userid
-
-/** Goes on after signing in: with the pages that wait for this very person, else from the start. */
-export function resume() {
-  const top = stack.at(-1)
-  return top && coversWaitingPages(top) && ownsPages() ? back() : restart()
-}
+export const ownsPages = () => (history.state as HistoryState).owner === store.userid
 
 /** Starts the app anew where it stands; the user is asked when that costs him his entries. */
 export async function reload() {
@@ -242,14 +228,13 @@ function onTravelled() {
   const top = stack.at(-1)
   const goesBack = top && depth !== undefined && depth < top.depth
   const closes = isOverlayOpen()
-  const locked = top && coversWaitingPages(top)
-  if (goesBack && (closes || locked || holdsUnsent(top))) {
+  if (goesBack && (closes || top.locked || holdsUnsent(top))) {
     void inTurn(async () => {
       await travel(top.depth - depth)
       showAddress()
     })
     if (closes) closeTopOverlay()
-    else if (!locked) void leave()
+    else if (!top.locked) void leave()
   } else {
     showAddress()
   }
@@ -278,10 +263,6 @@ export function startNavigation() {
   window.addEventListener('beforeunload', (event) => {
     // Older phones ask only when there is a value.
     if (stack.some(holdsUnsent)) event.returnValue = true
-  })
-  // Somebody else has signed in in another tab: what stands here would be sent in his name.
-  window.addEventListener('storage', () => {
-    if (store.signedIn && !ownsPages()) void restart()
   })
 }
 

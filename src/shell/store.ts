@@ -1,4 +1,3 @@
-import { secureStore } from '@/platform/secureStore'
 import { http, tokenKey, type ApiResult } from './http'
 import { storage } from './storage'
 
@@ -40,24 +39,12 @@ export const store = {
     return answer
   },
 
-  /** Forgets the sign-in here at once and tells the server, whatever that answers. */
+  /** Forgets the token here at once and tells the server; nobody waits long for one that does not answer. */
   async Logout() {
-    const signedOut = signOut()
+    const answered = http.post('/sys/logout', {}, { plain: true }).catch(() => {})
     storage.remove(tokenKey)
-    await signedOut
-  },
-
-  /** Forgets everything that this phone keeps, the remembered name and password included. */
-  async forgetAll() {
-    storage.clear()
-    await secureStore.clear()
+    await Promise.race([answered, new Promise((resolve) => setTimeout(resolve, patience))])
   },
 }
 
 const patience = 3000
-
-/** Ends the sign-in at the server; nobody waits long for one that does not answer. */
-export async function signOut() {
-  const answered = http.post('/sys/logout', {}, { plain: true }).catch(() => {})
-  await Promise.race([answered, new Promise((resolve) => setTimeout(resolve, patience))])
-}

@@ -1,0 +1,48 @@
+import { signInPage } from '@/pages'
+import { secureStore } from '@/platform/secureStore'
+import { onSignInExpired } from './http'
+import { back, holdsUnsent, open, ownsPages, restart, stack } from './navigation'
+import { closeOverlays } from './overlays'
+import { socket } from './socket'
+import { storage } from './storage'
+import { store } from './store'
+import { tip } from './tip'
+
+/**
+ * A sign-in begins with `store.mLogin` and ends in one of two ways: the person signs out, and this phone
+ * forgets him; or the server no longer knows it, and he may go on where he was.
+ */
+
+/** Goes on after signing in: with the pages that wait for this very person, else from the start. */
+export function resume() {
+  return stack.at(-1)?.locked && ownsPages() ? back() : restart()
+}
+
+/** The person leaves. His remembered name and password go too. */
+export async function signOut() {
+  socket.closeSocket()
+  void store.Logout()
+  storage.clear()
+  await secureStore.clear()
+}
+
+/**
+ * Pages that hold something unsent wait beneath the sign-in page for the same person; otherwise all begins
+ * again.
+ */
+async function expire() {
+  socket.closeSocket()
+  await store.Logout()
+  if (stack.at(-1)?.path === signInPage) return
+  if (!stack.some(holdsUnsent)) return restart(signInPage)
+  closeOverlays()
+  void open(signInPage, {}, { locked: true })
+}
+
+export function watchSignIn() {
+  onSignInExpired(() => tip.only('登录已过期', expire))
+  // Somebody else has signed in in another tab: what stands here would be sent in his name.
+  window.addEventListener('storage', () => {
+    if (store.signedIn && !ownsPages()) void restart()
+  })
+}
