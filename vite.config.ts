@@ -7,6 +7,7 @@ import components from 'unplugin-vue-components/vite'
 import icons from 'unplugin-icons/vite'
 import { VantResolver } from '@vant/auto-import-resolver'
 import { controlIcons } from './scripts/controlIcons.ts'
+import { stylesInside } from './scripts/stylesInside.ts'
 
 const plantPort = 9998
 
@@ -83,11 +84,12 @@ const plantPaths =
 export default defineConfig({
   base: './',
   plugins: [
-    vue(),
+    vue({ features: { optionsAPI: false } }),
     components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
     icons({ compiler: 'vue3', scale: 1 }),
     controlIcons(),
     ownLoader(),
+    stylesInside(),
     pdfFiles(),
     practicePlant(),
   ],
@@ -102,6 +104,7 @@ export default defineConfig({
   build: {
     target: 'es2022',
     modulePreload: {
+      polyfill: false,
       // A part that is a single file is listed too, so that the loader can fetch it.
       resolveDependencies: (file, files) => (files.length ? files : [file]),
     },

@@ -25,6 +25,8 @@ const drawn = {
   bell: 'bell',
   'setting-o': 'settings',
   edit: 'edit',
+  fail: 'x',
+  minus: 'minus',
 }
 
 function styles() {
@@ -41,11 +43,37 @@ function styles() {
 ${rules.join('\n')}`
 }
 
+/** The icons that a module names for Vant's icon: `name: "cross"`, `clearIcon: makeStringProp("clear")`. */
+function asked(code: string) {
+  const places = code.match(/(?:\bname\d*|[iI]con\w*)"?\s*[:=].*/g) ?? []
+  return places.flatMap((place) => [...place.matchAll(/"([a-z-]+)"/g)].map(([, name]) => name!))
+}
+
 /** Vant's icon font weighs 29 KB on every first form; its controls need these few drawings. */
 export function controlIcons(): Plugin {
+  const font = '/vant/es/icon/index.css'
+  const known = new Set<string>()
   return {
     name: 'control-icons',
     enforce: 'pre',
-    load: (id) => (id.endsWith('/vant/es/icon/index.css') ? styles() : undefined),
+    load(id) {
+      if (!id.endsWith(font)) return
+      for (const [, name] of readFileSync(id, 'utf8').matchAll(/van-icon-([a-z-]+):/g))
+        known.add(name!)
+      return styles()
+    },
+    /** An icon without a drawing would show nothing, without a word. */
+    generateBundle(_, bundle) {
+      for (const part of Object.values(bundle)) {
+        if (part.type !== 'chunk') continue
+        for (const [id, { renderedLength }] of Object.entries(part.modules)) {
+          if (!renderedLength || !/vant.es|\.vue/.test(id)) continue
+          const names = asked(this.getModuleInfo(id)?.code ?? '')
+          const lacking = names.find((name) => known.has(name) && !(name in drawn))
+          if (lacking)
+            this.error(`Draw the icon "${lacking}" in controlIcons.ts: ${id} asks for it`)
+        }
+      }
+    },
   }
 }

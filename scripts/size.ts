@@ -1,35 +1,43 @@
-import { chromium, type BrowserContext } from '@playwright/test'
+import { chromium, type Page } from '@playwright/test'
 import { startPlant } from '../plant/start.ts'
 import { rememberSignIn } from '../tests/steps.ts'
 import { findChromium } from './chromium.ts'
 
-/** What a first visit brings over the wire, measured in the browser against these limits. */
+/** What the first pages and the heaviest form bring over the wire, measured in the browser. */
 const plant = await startPlant({ dist: process.env.DIST })
 const browser = await chromium.launch({ executablePath: findChromium() })
-let failed = false
 
-async function measure(
-  name: string,
-  limit: number,
-  prepare?: (context: BrowserContext) => Promise<void>,
-) {
+async function newPage(username?: string) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
-  await prepare?.(context)
-  const page = await context.newPage()
-  const network = await context.newCDPSession(page)
+  if (username) await rememberSignIn(context, plant.url, username)
+  return context.newPage()
+}
+
+/** Counts what arrives until `words` stand on the screen and the network is silent. */
+async function measure(name: string, limit: number, page: Page, address: string, words: string) {
+  const network = await page.context().newCDPSession(page)
   let bytes = 0
   await network.send('Network.enable')
   network.on('Network.loadingFinished', ({ encodedDataLength }) => (bytes += encodedDataLength))
-  await page.goto(plant.url, { waitUntil: 'networkidle' })
+  await page.goto(plant.url + address, { waitUntil: 'networkidle' })
+  await page.getByText(words, { exact: true }).first().waitFor({ timeout: 10_000 })
+  await network.detach()
   const size = bytes / 1024
-  failed ||= size > limit
+  if (size > limit) process.exitCode = 1
   console.log(`${name}: ${size.toFixed(1)} KB over the wire, at most ${limit} KB`)
-  await context.close()
 }
 
-await measure('sign-in page', 100)
-await measure('home tab', 160, (context) => rememberSignIn(context, plant.url, 'zhangwei'))
+await measure('sign-in page', 60, await newPage(), '/', '登录')
+const page = await newPage('zhangwei')
+// While the user looks at the home tab, it fetches what most pages need: that is counted to neither.
+await page.clock.install()
+await page.clock.pauseAt(Date.now() + 1000)
+await measure('home tab', 115, page, '/', '常用服务')
+const fetchedAhead = page.waitForResponse(/DateWheels.*js/)
+await page.clock.resume()
+await fetchedAhead
+await page.waitForTimeout(1000)
+await measure('form of a permit', 30, page, '/#/pages/tavix/zypdbdhfqr', '提交申请')
 
 await browser.close()
 await plant.close()
-process.exitCode = failed ? 1 : 0

@@ -1,6 +1,8 @@
 const arrivals = new Map<string, Promise<void>>()
 
 for (const { href } of document.querySelectorAll('link')) arrivals.set(href, Promise.resolve())
+for (const { dataset } of document.querySelectorAll<HTMLElement>('style[data-href]'))
+  arrivals.set(new URL(dataset.href!, location.href).href, Promise.resolve())
 
 /** Leaves a script where the browser looks before it asks the network. */
 export async function fetchScript(href: string) {
