@@ -53,15 +53,15 @@ interface PatrolLog {
   patrolOfficer?: string
 }
 
-export async function loadLog(id: string | undefined): Promise<PatrolLog> {
-  if (!id) return {}
+export async function loadLog(id: string | undefined) {
   const path = '/dp/dpRiskPatrolLog/queryById'
-  return resultOf(await http.get<PatrolLog>(path, { id }, { quiet: true })) ?? {}
+  return resultOf(await http.get<PatrolLog>(path, { id }, { quiet: true }))
 }
 
 /** Whether the server holds the log with this photo. */
 export async function isLogged(fengxianid: string | undefined, photo: string) {
-  const here = (await loadTasks(2, 1)).filter(({ riskId }) => riskId === fengxianid)
+  const made = await loadTasks(2, 1)
+  const here = made.filter(({ riskId, logId }) => logId && riskId === fengxianid)
   const logs = await Promise.all(here.map(({ logId }) => loadLog(logId)))
-  return logs.some(({ imgs }) => imgs?.split(',').includes(photo))
+  return logs.some((log) => log?.imgs?.split(',').includes(photo))
 }

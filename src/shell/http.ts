@@ -29,6 +29,10 @@ export class HttpError extends Error {
   }
 }
 
+/** What the server gives as its reason, where it has refused. */
+export const refusalOf = (error: unknown) =>
+  error instanceof HttpError && error.refused ? error.data?.message : undefined
+
 export const tokenKey = 'ACCESS_TOKEN'
 const expiredMessage = 'Token失效，请重新登录'
 export const fallbackMessage = '请求出现错误，请稍后再试'

@@ -1,4 +1,5 @@
 import { reactive, shallowRef } from 'vue'
+import { refusalOf } from '@/shell/http'
 
 export type FetchedData<Data> = ReturnType<typeof useFetched<Data>>
 
@@ -6,6 +7,7 @@ export type FetchedData<Data> = ReturnType<typeof useFetched<Data>>
 export function useFetched<Data>(fetch: () => Promise<Data>) {
   const data = shallowRef<Data>()
   const failed = shallowRef(false)
+  const reason = shallowRef<string>()
   let latest = 0
 
   async function load() {
@@ -14,11 +16,13 @@ export function useFetched<Data>(fetch: () => Promise<Data>) {
     try {
       const fetched = await fetch()
       if (asked === latest) data.value = fetched
-    } catch {
-      if (asked === latest) failed.value = true
+    } catch (error) {
+      if (asked !== latest) return
+      reason.value = refusalOf(error)
+      failed.value = true
     }
   }
   void load()
 
-  return reactive({ data, failed, load })
+  return reactive({ data, failed, reason, load })
 }

@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive, shallowRef } from 'vue'
-import { HttpError } from '@/shell/http'
+import { refusalOf } from '@/shell/http'
 
 /** Several pages may be asked for at once. */
 interface Question {
@@ -74,7 +74,7 @@ export function usePagedList<Row>(
       } while (!found.length && fresh && size >= pageSize)
     } catch (error) {
       if (superseded()) return
-      reason.value = error instanceof HttpError && error.refused ? error.data?.message : undefined
+      reason.value = refusalOf(error)
       next = question
       complete = false
       state.value = 'failed'
