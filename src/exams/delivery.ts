@@ -19,8 +19,10 @@ export function answerDelivery({ questions, commit, onTaken, onRefused }: Delive
 
   /** Sends what was given last; a newer answer never overtakes an older one. */
   async function send(question: Question): Promise<Outcome> {
-    const { given } = question
+    const { given, taken } = question
     if (!given) return 'taken'
+    // Until it says so, nobody knows whether the server holds this answer or the one before.
+    question.taken = undefined
     const slow = setTimeout(() => (given.waits = true), patience)
     const error = await commit(question, given.answers).then(
       () => undefined,
@@ -28,7 +30,7 @@ export function answerDelivery({ questions, commit, onTaken, onRefused }: Delive
     )
     clearTimeout(slow)
     const outcome = !error ? 'taken' : saidNo(error) ? 'refused' : 'lost'
-    if (outcome === 'taken') question.taken = given.chosen
+    if (outcome !== 'lost') question.taken = outcome === 'taken' ? given.chosen : taken
     if (question.given !== given) return send(question)
 
     if (outcome === 'lost') {

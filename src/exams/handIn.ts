@@ -1,7 +1,7 @@
 import { ask, confirm } from '@/shell/tip'
-import { withReason, type ExamServer } from './server'
-import type { Sitting } from './sitting'
 import type { Outcome } from './delivery'
+import { saidNo, withReason, type ExamServer } from './server'
+import type { Sitting } from './sitting'
 
 interface HandIn {
   sitting: Sitting
@@ -33,30 +33,21 @@ export async function handInPaper(work: HandIn): Promise<boolean> {
   const { sitting, signature, server, hasLeft } = work
   let path: string | undefined
 
-  const isHeld = () => hasResult(server, sitting)
-
-  /** Gives what went wrong, if anything. */
-  async function attempt() {
+  for (;;) {
+    if (sitting.isSent && (await hasResult(server, sitting))) return true
+    if (!(await answersAreThere(work))) return false
+    let problem: string
     try {
       path ??= await server.upload(signature)
-    } catch {
-      return '上传失败，请重试'
-    }
-    if (hasLeft()) return '已离开考试'
-    try {
+      if (hasLeft()) return false
       sitting.isSent = true
       await server.commitPaper(sitting.paperId, path)
+      return true
     } catch (error) {
-      if (await isHeld()) return
-      return withReason('交卷失败，请重试', error)
+      if (sitting.isSent && (await hasResult(server, sitting))) return true
+      const what = !path ? '上传失败' : saidNo(error) ? '交卷失败' : '没有收到交卷结果'
+      problem = withReason(`${what}，请重试`, error)
     }
-  }
-
-  for (;;) {
-    if (sitting.isSent && (await isHeld())) return true
-    if (!(await answersAreThere(work))) return false
-    const problem = await attempt()
-    if (!problem) return true
     if (hasLeft() || !(await confirm({ message: problem, confirm: '重试' }))) return false
   }
 }

@@ -83,8 +83,9 @@ export type ExamServer = typeof examServer
 export const saidNo = (error: unknown) =>
   error instanceof HttpError && error.refused && error.status === 200
 
-/** A refusal tells its reason. */
-export function withReason(text: string, error: unknown) {
-  const reason = saidNo(error) ? (error as HttpError).data?.message : undefined
-  return [text, reason].filter(Boolean).join('\n')
-}
+/** Why the server has refused. */
+export const reasonOf = (error: unknown) =>
+  saidNo(error) ? (error as HttpError).data?.message : undefined
+
+export const withReason = (text: string, error: unknown) =>
+  [text, reasonOf(error)].filter(Boolean).join('\n')

@@ -193,7 +193,7 @@ test('a failed hand-in goes on where it broke, and is never done twice', async (
   server.commitPaper.mockImplementationOnce(lost)
   void exam.handIn(signature)
   await wait(1000)
-  expect(tipState.questions[0]?.message).toBe('交卷失败，请重试')
+  expect(tipState.questions[0]?.message).toBe('没有收到交卷结果，请重试')
   exam.tap(1, 'A')
   expect(exam.questions[1]!.ticked).toEqual([])
 
@@ -281,9 +281,9 @@ test('without a paper nothing is handed in, and another try has the whole time',
   const exam = scope.run(() => useExam({ kind, minutes: 1, server }))!
   await wait(120_000)
   exam.askToHandIn()
-  expect(exam).toMatchObject({ problem: '获取失败，请重试', sheet: 'notice' })
+  expect(exam).toMatchObject({ failure: {}, sheet: 'notice' })
   get.mockResolvedValue(paper)
   void exam.start()
   await wait(1000)
-  expect(exam).toMatchObject({ problem: '', left: 59_000 })
+  expect(exam).toMatchObject({ failure: undefined, left: 59_000 })
 })

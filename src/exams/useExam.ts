@@ -4,7 +4,14 @@ import { useCountdown } from './countdown'
 import { answerDelivery } from './delivery'
 import { handInPaper, hasResult } from './handIn'
 import type { ExamKind } from './kinds'
-import { examServer, severalAnswers, withReason, type ExamServer, type Option } from './server'
+import {
+  examServer,
+  reasonOf,
+  severalAnswers,
+  withReason,
+  type ExamServer,
+  type Option,
+} from './server'
 import { sittingOf, type Question, type Sitting } from './sitting'
 import { useDetails } from './useDetails'
 import { verdictOf } from './verdict'
@@ -30,8 +37,8 @@ const pauseBeforeNextTry = 5000
 export function useExam({ kind, examId, minutes, kept, server = examServer }: Setup) {
   const sitting = ref(kept)
   const sheet = ref<Sheet | undefined>(kept ? undefined : 'notice')
-  /** Why there is no paper. */
-  const problem = ref('')
+  /** There is no paper. */
+  const failure = ref<{ reason?: string }>()
   const isHandingIn = ref(false)
 
   const questions = computed(() => sitting.value?.questions ?? [])
@@ -39,7 +46,9 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
   const numberOf = (question: Question) => questions.value.indexOf(question) + 1
 
   const clock = useCountdown(tellTimeUp)
-  const isOver = computed(() => Boolean(sitting.value) && !clock.left.value)
+  const isOver = computed(
+    () => sitting.value !== undefined && !sitting.value.isHandedIn && !clock.left.value,
+  )
 
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
@@ -49,14 +58,14 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
   async function start() {
     const end = Date.now() + minutes * 60_000
     clock.runTo(end)
-    problem.value = ''
+    failure.value = undefined
     try {
       const paper = await kind.paper(examId)
       if (!paper?.id) throw new Error('no paper')
       sitting.value = sittingOf(paper, end)
       showAround(0)
     } catch (error) {
-      problem.value = withReason('获取失败，请重试', error)
+      failure.value = { reason: reasonOf(error) }
       clock.stop()
     }
   }
@@ -223,7 +232,7 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     details,
     failed,
     sheet,
-    problem,
+    failure,
     isHandingIn,
     isOver,
     left: clock.left,

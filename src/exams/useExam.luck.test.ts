@@ -1,0 +1,97 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { HttpError } from '@/shell/http'
+import { tipState } from '@/shell/tip'
+import { examKinds } from './kinds'
+import type { ExamServer } from './server'
+import { useExam } from './useExam'
+
+/** Numbers between 0 and 1, the same ones for the same seed. */
+function diceOf(seed: number) {
+  let last = seed
+  return () => (last = (last * 16807) % 2147483647) / 2147483647
+}
+
+const wait = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds))
+
+/** A server, and a way there that delays, loses and refuses as the dice fall. */
+function farServer(dice: () => number) {
+  const held = { answers: {} as Record<string, string>, isHandedIn: false }
+
+  async function reach<Result>(work: () => Result): Promise<Result> {
+    const luck = dice()
+    await wait(dice() * (luck < 0.3 ? 20_000 : 800))
+    if (luck < 0.1) throw new HttpError()
+    if (luck > 0.95) throw new HttpError(200, { message: '系统繁忙' }, true)
+    const result = work()
+    if (luck < 0.2) throw new HttpError(504)
+    return result
+  }
+
+  const write = (change: () => void) =>
+    reach(() => {
+      if (held.isHandedIn) throw new HttpError(200, { message: '试卷已交' }, true)
+      change()
+    })
+
+  const server: ExamServer = {
+    paperOfExam: async () => undefined,
+    drawPaper: async () => undefined,
+    question: () =>
+      reach(() => ({
+        answerList: ['A', 'B', 'C'].map((id) => ({ id, answerId: id, abc: id, content: '' })),
+      })),
+    commitAnswer: (_, quId, answers) => write(() => (held.answers[quId] = answers)),
+    rightAnswers: () => reach(() => [{ id: 'A', isRight: true }]),
+    upload: () => reach(() => 'upload/signature.png'),
+    commitPaper: () => write(() => (held.isHandedIn = true)),
+    result: () => reach(() => ({ userScore: held.isHandedIn ? 50 : null })),
+  }
+  return { server, held }
+}
+
+afterEach(() => vi.useRealTimers())
+
+test.each(['zhshks', 'moniks'])(
+  '%s: whatever is tapped, lost and refused, an answer that counts is the one that the server holds',
+  async (page) => {
+    vi.useFakeTimers()
+    for (let seed = 1; seed <= 100; seed++) {
+      const dice = diceOf(seed * 7919)
+      const one = (count: number) => Math.floor(dice() * count)
+      const { server, held } = farServer(dice)
+      const radioList = [1, 2, 3, 2].map((quType, index) => ({ quId: `q${index}`, quType }))
+      const kind = { ...examKinds[page]!, paper: async () => ({ id: 'paper', radioList }) }
+      const scope = effectScope()
+      const exam = scope.run(() => useExam({ kind, minutes: 3, server }))!
+
+      while (!exam.sitting?.isHandedIn) {
+        await vi.advanceTimersByTimeAsync(dice() * 3000)
+        for (const { id, given, taken } of exam.questions)
+          if (taken && !given) expect(taken.join(), `run ${seed}`).toBe(held.answers[id])
+
+        const question = exam.questions[one(4)]!
+        const option = exam.details[question.id]?.answerList?.[one(3)]
+        if (tipState.questions[0]) {
+          tipState.questions.shift()!.answer(dice() < 0.7)
+        } else if (exam.sheet === 'signature') {
+          void exam.handIn(new File([], 'signature.png'))
+        } else if (exam.sheet) {
+          if (exam.sheet === 'handIn' && dice() < 0.5) exam.sheet = 'signature'
+          else exam.close()
+        } else {
+          const moves = [
+            () => option && exam.tick(question, option),
+            () => option && exam.tick(question, option),
+            () => exam.give(question),
+            () => exam.goTo(one(4)),
+            () => dice() < 0.2 && exam.askToHandIn(),
+          ]
+          moves[one(moves.length)]!()
+        }
+      }
+      expect(held.isHandedIn, `run ${seed}`).toBe(true)
+      scope.stop()
+    }
+  },
+)
