@@ -42,8 +42,8 @@ test('a round keeps what was found through a report, refreshes and an expired si
 
   await page.getByLabel('巡检情况').fill('已通知电工')
   await choosePicture(page, '巡检视图一：拍照', photo)
-  await expect(page.getByRole('button', { name: '巡检视图一：放大' })).toBeVisible()
   await kept(page, '已通知电工')
+  await kept(page, 'upload/')
   await page.reload()
   await expect(page.getByLabel('巡检情况')).toHaveValue('已通知电工')
   await expire(page)
