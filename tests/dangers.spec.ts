@@ -177,6 +177,7 @@ test('a report is sent again only when the user says so', async ({ as }) => {
 
 test('a danger is mended, sent back, mended again and accepted', async ({ as, plant }) => {
   const rectifier = await as('zhangwei')
+  rectifier.on('dialog', (dialog) => dialog.accept())
   const acceptor = await as('wangfang')
   const where = '原液车间碱液输送泵P-203'
   const card = (page: Page) => page.getByRole('button', { name: where })
@@ -184,9 +185,12 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as, pl
   async function mend(words: string, after?: string) {
     await card(rectifier).click()
     if (after) await expect(rectifier.getByText(after)).toBeVisible()
-    await takePhoto(rectifier, '整改视图一')
     await rectifier.getByLabel('整改详情').fill(words)
     await sign(rectifier, '整改人签字')
+    await kept(rectifier, 'upload/')
+    // A weak phone takes a photo and starts the page again.
+    await rectifier.reload()
+    await takePhoto(rectifier, '整改视图一')
     const send = rectifier.getByRole('button', { name: '提交整改数据' })
     const sent = await loseAnswer(rectifier, '/dpDangerList/rectifyHiddenDanger')
     await send.click()
@@ -247,7 +251,7 @@ test('a judgement that was taken stands, whatever is chosen since', async ({ as,
   await page.getByLabel('验收不通过').check()
   await send.click()
   await expect(page.getByText('上次的提交已经生效')).toBeVisible()
-  await expect(page.getByText('验收通过', { exact: true })).toBeVisible()
+  await expect(page.getByText('验收通过', { exact: true })).toBeInViewport()
   await expect(send).toBeHidden()
   expect(sent).toEqual([
     {
