@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
 import { fill, goDecide, listed, openTask, press, row, said, tasks, top } from './permitSteps'
-import { loseAnswer } from './steps'
+import { kept, loseAnswer } from './steps'
 
 /** Whether nothing lies over a row, such as the bottom bar. */
 const isOpenToView = (page: Page, label: string) =>
@@ -17,6 +17,7 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
   as,
 }) => {
   const approver = await as('maqiang', tasks)
+  approver.on('dialog', (dialog) => dialog.accept())
   const passes = await loseAnswer(approver, '/actTask/passPhone')
   const opinions: string[] = []
   approver.on('request', (request) => {
@@ -28,7 +29,10 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
   await press(approver, '提交通过意见')
   await said(approver, '没有收到提交结果，请重试')
 
-  // What he changes now comes too late, and the page says so.
+  // What he changes now comes too late, and the page says so, also after a refresh.
+  await approver.reload()
+  await goDecide(approver)
+  await expect(row(approver, '审批通过意见')).toHaveValue('现场已看过')
   await press(approver, '驳回')
   await expect.poll(() => isOpenToView(approver, '驳回至')).toBe(true)
   await press(approver, '提交驳回意见')
@@ -41,8 +45,12 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
 
 test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
+  applicant.on('dialog', (dialog) => dialog.accept())
   await press(applicant, /模板名称.*高处作业/)
   await fill(applicant, kind, { '作业高度(单位:米)': '16', 作业内容: '更换天窗' })
+
+  await kept(applicant, '马强')
+  await applicant.reload()
 
   // Nor does a lost answer leave two permits behind: nobody but the applicant can tell.
   const drafts = await loseAnswer(applicant, '/actBusiness/phoneAdd')

@@ -59,14 +59,18 @@ export function useDecision(permit: Permit, task: Task) {
   const entries = () => ({
     edits: permit.edits.value,
     entering: permit.entering.value,
-    saved,
     decision: onScreen(),
   })
 
+  function show({ pass, comment, to }: typeof sent) {
+    passing.value = pass
+    comments[pass ? 'pass' : 'reject'] = comment
+    target.value = to ?? target.value
+  }
+
   async function arrived({ decision }: ReturnType<typeof entries>) {
     const handled = await findHandled(query.zypid)
-    if (!handled) return handled
-    if ((handled.comment ?? decision.comment) !== decision.comment) return undefined
+    if (!handled || (handled.comment ?? decision.comment) !== decision.comment) return false
     sent = decision
     return true
   }
@@ -74,6 +78,10 @@ export function useDecision(permit: Permit, task: Task) {
   const { busy, state, submit } = usePageSubmit({
     changes: 'permits',
     entries,
+    restore(kept) {
+      permit.change(kept.edits)
+      show(kept.decision)
+    },
     check,
     arrived,
     steps() {
@@ -85,9 +93,7 @@ export function useDecision(permit: Permit, task: Task) {
     afterwards: () => (earlier ? [] : writeOpinion(decided())),
     showTaken() {
       permit.undo()
-      passing.value = sent.pass
-      comments[sent.pass ? 'pass' : 'reject'] = sent.comment
-      target.value = sent.to ?? target.value
+      show(sent)
     },
     list: 'zypdblist',
   })

@@ -3,9 +3,17 @@ import { usePage } from '@/shell/navigation'
 import type { SubmitState } from './useSubmit'
 
 interface Draft<Entries> {
-  entries: Entries
+  entries: Entries | undefined
   state: SubmitState
   sent: string
+}
+
+interface Form<Entries> {
+  entries: () => Entries | undefined
+  restore: (kept: Entries) => void
+  state: Ref<SubmitState>
+  sent: Ref<string>
+  isUnsent: () => boolean
 }
 
 /**
@@ -13,30 +21,22 @@ interface Draft<Entries> {
  * with them what is known of their last try. The page's entry in the browser's history keeps them, for the
  * same person, until they are sent or given up.
  */
-export function useDraft<Entries>(
-  entries: () => Entries | undefined,
-  restore: (kept: Entries) => void,
-  { state, sent }: { state: Ref<SubmitState>; sent: Ref<string> },
-) {
+export function useDraft<Entries>({ entries, restore, state, sent, isUnsent }: Form<Entries>) {
   const page = usePage<{ draft: Draft<Entries> | null }>()
   const { draft } = page.query
 
-  function putBack(kept: Draft<Entries>) {
-    restore(kept.entries)
-    sent.value = kept.sent
-    state.value = kept.state
+  function putBack() {
+    // A link can put nothing but text in its place.
+    if (!draft?.entries) return
+    restore(draft.entries)
+    sent.value = draft.sent
+    state.value = draft.state
   }
-  // A link can put nothing but text in its place.
-  if (draft?.entries) {
-    if (entries()) putBack(draft)
-    else watch(entries, () => putBack(draft), { once: true, flush: 'post' })
-  }
+  if (entries()) putBack()
+  else watch(entries, putBack, { once: true, flush: 'post' })
 
-  function unsent() {
-    const now = entries()
-    const isSent = state.value === 'finished' && JSON.stringify(now) === sent.value
-    return now && !isSent ? { entries: now, state: state.value, sent: sent.value } : null
-  }
+  const unsent = () =>
+    isUnsent() ? { entries: entries(), state: state.value, sent: sent.value } : null
 
   let pause = 0
   let last = 0

@@ -33,7 +33,7 @@ export interface Submit<Entries> {
    * Looks whether the server holds exactly these entries, whose answer got lost. Only a yes counts: what
    * is not there yet may still come.
    */
-  arrived?: (sent: Entries) => Promise<boolean | undefined>
+  arrived?: (sent: Entries) => Promise<boolean>
   /** The page where the user can look for himself. */
   list?: string
   /** Sending it twice does no harm: after a lost answer the next tap simply sends. */
@@ -71,7 +71,8 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   const isAsSent = () => written() === sent.value
 
   const isOpenEnded = () => state.value === 'unanswered' || state.value === 'taken'
-  usePage().confirmLeave(() => isOpenEnded() || !isAsSent())
+  const isUnsent = () => isOpenEnded() || !isAsSent()
+  usePage().confirmLeave(isUnsent)
 
   const renewLists = () => form.changes && emit(form.changes)
   /** Who leaves gives up what is not on its way by then. */
@@ -158,6 +159,6 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     await attempt().finally(() => (busy.value = false))
   }
 
-  if (form.restore) useDraft(entries, form.restore, { state, sent })
+  if (form.restore) useDraft({ entries, restore: form.restore, state, sent, isUnsent })
   return { busy, state, submit }
 }

@@ -51,14 +51,9 @@ export const myTasks = (pageNo: number, name = '') =>
 export const myDoneTasks = (pageNo: number, name = '') =>
   rows('/actTask/doneList', { name, needData: true }, pageNo)
 
-/**
- * The task among those that the user has handled, false while it still waits for him. One that is in
- * neither list may have been withdrawn, or handled by somebody else.
- */
-export async function findHandled(id?: string): Promise<ListRow | false | undefined> {
-  const handled = (await myDoneTasks(1)).find((one) => one.id === id)
-  return handled ?? ((await findRow(myTasks, id)) ? false : undefined)
-}
+/** The task among those that the user has handled last. */
+export const findHandled = async (id?: string) =>
+  (await myDoneTasks(1)).find((one) => one.id === id)
 
 /** Goes through all pages of a list, to its end if need be. */
 export async function findRow(list: (pageNo: number) => Promise<ListRow[]>, id?: string) {
