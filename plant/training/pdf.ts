@@ -18,7 +18,7 @@ function lines(text: string, size: number): string[] {
   let taken = 0
   for (const letter of text) {
     const needed = letter < '\u2e80' ? 0.5 : 1
-    if (taken + needed > room) {
+    if (taken + needed > room && !'，。、；：）”'.includes(letter)) {
       found.push('')
       taken = 0
     }
