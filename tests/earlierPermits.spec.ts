@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { goDecide, listed, pick, press, row, said, top } from './permitSteps'
+import { answer, goDecide, listed, pick, press, row, said, top } from './permitSteps'
 import { posts } from './steps'
 
 test('stored links to the first forms still take a permit through its hands', async ({ as }) => {
@@ -20,6 +20,7 @@ test('stored links to the first forms still take a permit through its hands', as
     await top(hand).getByRole('checkbox', { name: '确认第1项措施' }).click()
     await pick(hand, '接受交底人', '李明')
     await press(hand, '提交通过意见')
+    await answer(hand, '仍然提交')
     await said(hand, '提交成功')
     expect(sent.editFormPhone).toMatchObject({
       tableId: mine.tableId,
@@ -40,6 +41,7 @@ test('stored links to the first forms still take a permit through its hands', as
       await press(hand, '通过')
       await row(hand, '审批通过意见').fill('已查看')
       await press(hand, '提交通过意见')
+      if (page === 'zypdbjhrb') await answer(hand, '仍然提交')
       await said(hand, '提交成功')
       expect(sent.passPhone).toMatchObject({ id: mine.id, comment: '已查看' })
       expect(sent).not.toHaveProperty('updateOpinion')

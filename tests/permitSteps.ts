@@ -64,10 +64,17 @@ export async function fill(page: Page, kind: PermitKind, texts: Record<string, s
   }
 }
 
-/** A submit that the server took leads back to the list. */
+export const answer = (page: Page, name: string) =>
+  page.getByRole('alertdialog').getByRole('button', { name }).click()
+
+/** A submit that the server took leads back to the list. Open measures are left open. */
 async function submit(page: Page, name: string | RegExp) {
   await press(page, name)
-  await expect(top(page).getByRole('heading', { level: 1, name: /列表$/ })).toBeVisible()
+  const list = top(page).getByRole('heading', { level: 1, name: /列表$/ })
+  const anyway = page.getByRole('button', { name: '仍然提交' })
+  await expect(list.or(anyway)).toBeVisible()
+  if (await anyway.isVisible()) await anyway.click()
+  await expect(list).toBeVisible()
 }
 
 /** Sends the filled permit, which becomes a draft, and then the draft. */

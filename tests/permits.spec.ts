@@ -1,6 +1,7 @@
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
 import {
+  answer,
   fill,
   goDecide,
   handle,
@@ -118,6 +119,11 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await press(guardian, '移除李明')
     await pick(guardian, '工段班组长', '刘洋')
     await press(guardian, /^提交$/)
+    await said(guardian, '还有 9 项安全措施未确认')
+    await answer(guardian, '继续确认')
+    await expect(top(guardian).getByRole('checkbox', { name: '确认第2项措施' })).toBeInViewport()
+    await press(guardian, /^提交$/)
+    await answer(guardian, '仍然提交')
     await said(guardian, '作业票待办列表')
 
     const open = '{"personid":"","personname":"点击选择监护人","option":false}'
@@ -149,6 +155,7 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await top(guardian).getByRole('checkbox', { name: '确认第2项措施' }).click()
     await goDecide(guardian)
     await press(guardian, /^提交$/)
+    await answer(guardian, '仍然提交')
     await said(guardian, '作业票待办列表')
 
     await territorial.reload()

@@ -39,8 +39,11 @@ export function measureRows(
   })
 }
 
+/** What has no words yet needs no confirmation. */
+export const isOpen = ({ option, untold }: MeasureRow) => !option && !untold
+
 /** How many are confirmed of all that have words. */
 export function confirmed(rows: readonly MeasureRow[]): { done: number; all: number } {
   const done = rows.filter(({ option }) => option).length
-  return { done, all: done + rows.filter(({ option, untold }) => !option && !untold).length }
+  return { done, all: done + rows.filter(isOpen).length }
 }

@@ -8,7 +8,12 @@ import { findHandled } from './lists/myPermits'
 import type { Permit } from './usePermit'
 
 /** Passing or rejecting a task: its fields are saved, it is decided, and the opinion is written. */
-export function useDecision(permit: Permit, task: Task) {
+export function useDecision(
+  permit: Permit,
+  task: Task,
+  /** The last look before a pass. */
+  checkPass?: () => Promise<string | undefined>,
+) {
   const { kind, query, passing, earlier, isBlank } = permit
   const comments = reactive(
     earlier?.wordless ? { pass: '', reject: '' } : { pass: '同意', reject: '不同意' },
@@ -42,7 +47,7 @@ export function useDecision(permit: Permit, task: Task) {
   function check() {
     if (passing.value) {
       if (task.comment === 'required' && !comments.pass) return '审批通过意见必填'
-      return permit.check()
+      return permit.check() ?? checkPass?.()
     }
     if (task.comment === 'required' && !comments.reject) return '审批驳回意见必填'
     if (target.value) return undefined
