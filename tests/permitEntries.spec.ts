@@ -3,6 +3,7 @@ import { hotWork } from '../src/permits/kinds/hotWork.ts'
 import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
 import { goDecide, openTask, pick, press, row, tasks, top } from './permitSteps'
+import { kept } from './steps'
 
 /** The server gives these values in place of what a record holds. */
 const stored = (page: Page, values: object) =>
@@ -77,4 +78,31 @@ test('the unit of a confined space is picked, or typed when the plant has none l
   await press(applicant, '手动输入受限空间所在单位')
   await applicant.keyboard.type('外协')
   await expect(row(applicant, '受限空间所在单位')).toHaveValue('粘胶车间外协')
+})
+
+test('what was entered outlives a refresh', async ({ as }) => {
+  const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
+  await press(applicant, /模板名称.*高处作业/)
+  await pick(applicant, '监护人', '赵磊')
+  await row(applicant, '作业内容').fill('更换百叶窗')
+  await kept(applicant, '更换百叶窗')
+  await applicant.reload()
+  await expect(row(applicant, '作业内容')).toHaveValue('更换百叶窗')
+  await expect(row(applicant, '监护人')).toHaveValue('赵磊')
+
+  const analyst = await as('linxiaoyan', tasks)
+  await openTask(analyst, hotWork)
+  await goDecide(analyst)
+  await press(analyst, '添加分析数据')
+  await row(analyst, '分析点名称').fill('地沟')
+  await kept(analyst, '地沟')
+  await analyst.reload()
+  await expect(row(analyst, '分析点名称')).toHaveValue('地沟')
+  await press(analyst, '取消')
+  await press(analyst, '驳回')
+  await row(analyst, '审批驳回意见').fill('仪器故障')
+  await kept(analyst, '仪器故障')
+  await analyst.reload()
+  await goDecide(analyst)
+  await expect(row(analyst, '审批驳回意见')).toHaveValue('仪器故障')
 })

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { http } from '@/shell/http'
-import { pass, reject, toApplicant, writeOpinion, type BackTarget } from './decision'
+import { pass, reject, toApplicant, writeOpinion } from './decision'
 
 vi.mock('@/shell/http', () => ({ http: { get: vi.fn(), post: vi.fn() } }))
 
@@ -55,20 +55,19 @@ describe('a reject', () => {
     comment: '不同意',
   }
 
-  const guardian = { key: 'workHighForm2', name: '监护人' }
-  const run = async (target: BackTarget) => {
+  const run = async (target: string) => {
     for (const step of reject(decided, target)) await step()
   }
 
   it('to the applicant names nobody', async () => {
-    await run(toApplicant)
+    await run(toApplicant.key)
     expect(sent()).toEqual([
       ['/actTask/backPhone', { ...body, backTaskKey: '-1', assignees: null }],
     ])
   })
 
   it('to an earlier node names the users of the present one', async () => {
-    await run(guardian)
+    await run('workHighForm2')
     expect(sent()).toEqual([
       ['/actTask/backToTaskPhone', { ...body, backTaskKey: 'workHighForm2', assignees: 'a,b_c,' }],
     ])

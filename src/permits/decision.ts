@@ -9,8 +9,6 @@ export interface BackTarget {
 }
 
 export const toApplicant: BackTarget = { key: '-1', name: '发起人' }
-/** What a form that belongs to no task offers. */
-export const nowhere: BackTarget = { key: '-8', name: '请选择' }
 
 interface Decided {
   query: Partial<PermitQuery>
@@ -40,8 +38,8 @@ export const pass =
     })
 
 /** Back to the applicant, or to an earlier node; there the server wants the present node's users. */
-export function reject({ query, table, comment }: Decided, target: BackTarget): Step[] {
-  let assignees = target.key === toApplicant.key ? null : ''
+export function reject({ query, table, comment }: Decided, target: string): Step[] {
+  let assignees = target === toApplicant.key ? null : ''
   const findUsers: Step = async () => {
     const node = await http.get<{ users?: { username: string }[] }>(
       '/activiti_process/getNode/',
@@ -56,14 +54,14 @@ export function reject({ query, table, comment }: Decided, target: BackTarget): 
       id: query.zypid,
       procInstId: query.procInstId,
       procDefId: query.procdefid,
-      backTaskKey: target.key,
+      backTaskKey: target,
       assignees,
       priority: query.youxianji,
       comment,
     })
-  return target.key === toApplicant.key
+  return target === toApplicant.key
     ? [sendBack('/actTask/backPhone')]
-    : [...(target.key === nowhere.key ? [] : [findUsers]), sendBack('/actTask/backToTaskPhone')]
+    : [...(query.currActId ? [findUsers] : []), sendBack('/actTask/backToTaskPhone')]
 }
 
 /** The comment also goes into the permit where the task names a column for it. */

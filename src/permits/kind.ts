@@ -24,12 +24,11 @@ export interface PermitKind {
   report: { id: string; refresh: string }
   fields: Readonly<Record<string, Field>>
 
-  create: Page &
-    Saving & {
-      saves: string
-      /** A new permit carries an empty `tableId` in place of none. */
-      sendsTableId?: boolean
-    }
+  create: Page & {
+    saves: string
+    /** A new permit carries an empty `tableId` in place of none. */
+    sendsTableId?: boolean
+  }
   /** The draft, and what was withdrawn or came back. */
   application: Page & { saves: string }
   /** What the applicant has sent. */
@@ -47,6 +46,10 @@ export interface Page {
   banner?: string
   /** From top to bottom. */
   sheet: readonly Section[]
+  /** The names of the saved fields exactly as the server gets them, a trailing comma included. */
+  saves?: string
+  checks?: readonly Check[]
+  starts?: Readonly<Record<string, Start>>
   earlier?: Earlier
 }
 
@@ -66,15 +69,10 @@ export interface Earlier {
   wordless?: boolean
   /** It can be opened for no permit: empty then, it sends these ids. */
   blank?: Partial<Record<'procdefid' | 'zypmbname' | 'zypid' | 'procInstId', string>>
+  /** Where it goes back to, when the server is not asked. */
+  target?: { key: string; name: string }
   /** Where a withdrawal goes, and what names the process there. */
   withdrawal?: readonly [path: string, process: string]
-}
-
-export interface Saving {
-  /** The names of the saved fields exactly as the server gets them, a trailing comma included. */
-  saves?: string
-  checks?: readonly Check[]
-  starts?: Readonly<Record<string, Start>>
 }
 
 /** The message, then the fields that must not be empty, in the order of the test. */
@@ -86,7 +84,7 @@ type Start = 'me' | 'my department' | 'now' | 'empty'
 /** Applicant, the two guardians, analyst, approvers, acceptor. */
 export type PermitRole = 'fqr' | 'jhr1' | 'jhr2' | 'hy' | 'zst' | 'ys'
 
-export interface Task extends Page, Saving {
+export interface Task extends Page {
   role: Exclude<PermitRole, 'fqr'>
   /** The number behind the kind's form name; none for the approvers. */
   form: '' | '2' | '3' | '4' | '5'

@@ -1,5 +1,5 @@
 import { earlierPages } from './earlier/earlierPages'
-import type { Page, PermitKind, PermitRole, Saving, Task } from './kind'
+import type { Page, PermitKind, PermitRole, Task } from './kind'
 import { kinds } from './kinds'
 
 /** The values that travel to a permit's pages, as the lists got them from the server. */
@@ -23,7 +23,7 @@ export interface PermitQuery {
 export interface PermitPage {
   kind: PermitKind
   /** What the kind tells of the page. */
-  page: Page & Saving
+  page: Page
   /** The same, where a task is handled. */
   task?: Task
 }

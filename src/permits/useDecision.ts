@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import { http } from '@/shell/http'
 import { usePageSubmit } from '@/ui/usePageSubmit'
 import type { Step } from '@/ui/useSubmit'
-import { nowhere, pass, reject, toApplicant, writeOpinion, type BackTarget } from './decision'
+import { pass, reject, toApplicant, writeOpinion, type BackTarget } from './decision'
 import type { Task } from './kind'
 import { findHandled } from './lists/myPermits'
 import type { Permit } from './usePermit'
@@ -14,11 +14,11 @@ export function useDecision(
   /** The last look before a pass. */
   checkPass?: () => Promise<string | undefined>,
 ) {
-  const { kind, query, passing, earlier, isBlank } = permit
+  const { kind, query, passing, earlier } = permit
   const comments = reactive(
     earlier?.wordless ? { pass: '', reject: '' } : { pass: '同意', reject: '不同意' },
   )
-  const targets = ref<BackTarget[]>(isBlank ? [nowhere] : [])
+  const targets = ref<BackTarget[]>(earlier?.target ? [earlier.target] : [])
   const target = ref(targets.value[0]?.key)
   let saved = false
 
@@ -27,6 +27,14 @@ export function useDecision(
     return { pass: passing.value, comment, to }
   }
   let sent = onScreen()
+
+  function show(decision: typeof sent) {
+    sent = decision
+    passing.value = decision.pass
+    comments[decision.pass ? 'pass' : 'reject'] = decision.comment
+    target.value = decision.to ?? target.value
+  }
+
   const decided = () => ({
     query,
     table: kind.table,
@@ -52,7 +60,7 @@ export function useDecision(
     if (task.comment === 'required' && !comments.reject) return '审批驳回意见必填'
     if (target.value) return undefined
     void loadTargets()
-    return '请选择'
+    return '未取得驳回环节，请稍后重试'
   }
 
   const save: Step = async () => {
@@ -63,15 +71,9 @@ export function useDecision(
 
   const entries = () => ({
     edits: permit.edits.value,
-    entering: permit.entering.value,
+    entry: permit.entry.value,
     decision: onScreen(),
   })
-
-  function show({ pass, comment, to }: typeof sent) {
-    passing.value = pass
-    comments[pass ? 'pass' : 'reject'] = comment
-    target.value = to ?? target.value
-  }
 
   async function arrived({ decision }: ReturnType<typeof entries>) {
     const handled = await findHandled(query.zypid)
@@ -84,15 +86,15 @@ export function useDecision(
     changes: 'permits',
     entries,
     restore(kept) {
-      permit.change(kept.edits)
+      permit.edits.value = kept.edits
+      permit.entry.value = kept.entry
       show(kept.decision)
     },
     check,
     arrived,
     steps() {
       sent = onScreen()
-      const chosen = targets.value.find(({ key }) => key === sent.to) ?? toApplicant
-      if (!sent.pass) return reject(decided(), chosen)
+      if (!sent.pass) return reject(decided(), sent.to!)
       return [...(task.saves && (!saved || permit.changed()) ? [save] : []), pass(decided())]
     },
     afterwards: () => (earlier ? [] : writeOpinion(decided())),

@@ -1,12 +1,12 @@
 import { ref } from 'vue'
 import { loadUserTaskInfo } from '@/shell/userTaskInfo'
 import { companionOf, type Values } from './field'
-import type { PermitKind, Saving } from './kind'
+import type { Page, PermitKind } from './kind'
 
 /** Puts the user's department into the fields that start with it. */
 export function useMyDepartment(
   { fields }: PermitKind,
-  { starts }: Saving,
+  { starts }: Page,
   startWith: (values: Values) => void,
 ) {
   const keys = Object.entries(starts ?? {}).flatMap(([key, start]) =>

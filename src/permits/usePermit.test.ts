@@ -73,7 +73,7 @@ it('takes an answer without a record for a failed load', async () => {
   vi.mocked(http.get).mockResolvedValue({ success: true })
   const permit = permitOn('zypdbgcys')
   await permit.load()
-  expect(permit.failed.value).toBe(true)
+  expect(permit.failure.value).toBeDefined()
   expect(permit.record.value).toBeUndefined()
 })
 

@@ -1,5 +1,5 @@
 import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
-import { http, resultOf } from '@/shell/http'
+import { http, refusalOf, resultOf } from '@/shell/http'
 import { replace, usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
 import { tip } from '@/shell/tip'
@@ -60,7 +60,8 @@ export function usePermit() {
     ...edits.value,
     ...facts.value,
   }))
-  const failed = ref(false)
+  /** Why there is no record, as far as the server tells. */
+  const failure = shallowRef<{ reason?: string }>()
   const history = useFetched(async () => {
     if (!query.procInstId) return []
     const path = `/actTask/historicFlow/${encodeURIComponent(query.procInstId)}`
@@ -70,8 +71,8 @@ export function usePermit() {
   const missing = shallowRef<readonly string[]>([])
   const editing = ref(false)
   const passing = ref<boolean | undefined>(earlier?.undecided ? undefined : true)
-  /** An entry form within the sheet is open, so nothing can be decided yet. */
-  const entering = ref(false)
+  /** What stands in the entry form that is open within the sheet; until it closes, nothing can be decided. */
+  const entry = ref<Record<string, string>>()
 
   const personValues = (key: string, { username, realname }: Person): Values => ({
     [key]: username,
@@ -101,15 +102,17 @@ export function usePermit() {
   }
 
   async function load() {
-    failed.value = false
-    if (fromLink && page !== kind.done) return openOwn().catch(() => void (failed.value = true))
-    void loadFirstApprover()
-    const answer = await http
-      .get<Values>('/actBusiness/getForm', { tableId: query.tableid, tableName: kind.table })
-      .catch(() => undefined)
-    const stored = answer?.success && answer.result?.id ? answer.result : undefined
-    record.value = stored && { ...stored, ...followingFrom(kind, stored, Object.keys(kind.fields)) }
-    failed.value = !stored
+    failure.value = undefined
+    try {
+      if (fromLink && page !== kind.done) return await openOwn()
+      void loadFirstApprover()
+      const asked = { tableId: query.tableid, tableName: kind.table }
+      const stored = resultOf(await http.get<Values>('/actBusiness/getForm', asked))
+      if (!stored?.id) throw new Error('The server gave no record')
+      record.value = { ...stored, ...followingFrom(kind, stored, Object.keys(kind.fields)) }
+    } catch (error) {
+      failure.value = { reason: refusalOf(error) }
+    }
   }
 
   /** Where the sheet says who gets the permit first. */
@@ -172,20 +175,19 @@ export function usePermit() {
     kind,
     page,
     earlier,
-    isBlank,
     badge: typeof badge === 'object' ? badge[query.shituno ?? 'zst'] : badge,
     task,
     query,
     record,
     edits,
     values,
-    failed,
+    failure,
     department,
     history,
     missing,
     editing,
     passing,
-    entering,
+    entry,
     load,
     firstNode,
     change,

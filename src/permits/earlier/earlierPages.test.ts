@@ -5,6 +5,30 @@ import { rowsOf } from '../kind'
 import { earlierPages } from './earlierPages'
 import { samplePages } from './samplePages'
 
+/** In the server's words. */
+const workHigh =
+  'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson'
+const saves = {
+  zypsqinfo: workHigh,
+  'pages/tavix/zypsqlook': workHigh,
+  zypdbinfo: 'newPlant,safetyMeasures,safetyDiscloserPerson,discloserPerson,sectionLeaderPerson',
+  zypdbjhrb:
+    'newPlant,territorialDepart,territorialOfficerPerson,safetyDiscloserPerson,safetyMeasures',
+  zypyibinfo:
+    'depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,territorialDepart,safetyMeasures,discloserPerson,safetyGridLeaderOpinion,safetyOfficerPersonOpinion,workshopLeaderOpinion,safetyOpinion,companyLeaderOpinion,acceptance,acceptTime,accepter,sectionLeaderPerson,territorialOfficerPerson,actStatus',
+  zyxqgcfqr: workHigh,
+  zyxqdonghuo:
+    'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,',
+  zylqjiezdqlsx: 'acceptance,acceptTime,accepter,tryAgain,signTime',
+}
+
+it('every form names the fields that it saves as the server does', () => {
+  const named = Object.entries(earlierPages).flatMap(([name, { page }]) =>
+    page.saves ? [[name, page.saves]] : [],
+  )
+  expect(Object.fromEntries(named)).toEqual(saves)
+})
+
 it.each(Object.entries(earlierPages))('%s shows and saves what it can', (name, form) => {
   const { kind, page, task } = form
   const rows = rowsOf([...page.sheet, ...(task?.pass ?? [])])

@@ -1,4 +1,4 @@
-import { people, person } from '../field'
+import { computed, people, person } from '../field'
 import {
   card,
   defineKind,
@@ -20,7 +20,8 @@ import { samplePages } from './samplePages'
 
 /**
  * Forms from before today's. No list leads to them, but stored links and the menu of samples do. They
- * speak to the server as their successors, and differ in what stands here.
+ * speak to the server as their successors, and differ in what stands here. Two that only show name what
+ * they would save all the same.
  */
 
 const task = (kind: PermitKind, role: PermitRole) => kind.tasks.find((one) => one.role === role)!
@@ -54,6 +55,7 @@ const workHigh = defineKind({
     safetyDiscloserPerson: person('安全交底人'),
     discloserPerson: person('接受交底人'),
     territorialGuardianPerson: person('属地监护人(跨区域作业)', { when: 'crossRegion' }),
+    actStatus: computed(() => ''),
   },
 
   application: {
@@ -79,6 +81,7 @@ const workHigh = defineKind({
       show('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
       process,
     ],
+    saves: workAtHeight.create.saves,
   },
 
   tasks: [
@@ -117,11 +120,13 @@ const workHigh = defineKind({
       only('zst', briefed),
       only('jhr1', briefed),
     ],
+    saves:
+      'depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,territorialDepart,safetyMeasures,discloserPerson,safetyGridLeaderOpinion,safetyOfficerPersonOpinion,workshopLeaderOpinion,safetyOpinion,companyLeaderOpinion,acceptance,acceptTime,accepter,sectionLeaderPerson,territorialOfficerPerson,actStatus',
   },
 })
 
-/** The earliest view of what an applicant has sent. */
-const firstView = defineKind({
+/** Here they say for which area they are, as does the earliest view of what an applicant has sent. */
+const inNewArea = defineKind({
   ...workHigh,
   bannerName: '高处作业(新区)',
   view: {
@@ -196,6 +201,7 @@ const framedAcceptance = {
   earlier: {
     title: '接装作业',
     blank: { procdefid: 'work_high:8:47506', zypmbname: '动火作业', zypid: '', procInstId: '' },
+    target: { key: '-8', name: '请选择' },
   },
   sheet: [{ type: 'frame' } as const, ...acceptance.sheet],
   starts: {
@@ -215,8 +221,8 @@ export const earlierPages: Readonly<Record<string, PermitPage>> = {
   zypdbinfo: { kind: workHigh, page: guardian1!, task: guardian1 },
   zypdbjhrb: { kind: workHigh, page: guardian2!, task: guardian2 },
   zypdbzst: { kind: workHigh, page: approver!, task: approver },
-  zypyibinfo: { kind: workHigh, page: workHigh.done },
-  zyxqdiaozhuang: { kind: firstView, page: firstView.view },
+  zypyibinfo: { kind: inNewArea, page: inNewArea.done },
+  zyxqdiaozhuang: { kind: inNewArea, page: inNewArea.view },
   zyxqgcfqr: { kind: newWorkHigh, page: newWorkHigh.create },
   zyxqdonghuo: { kind: newHotWork, page: newHotWork.create },
   zylqjiezdqlsx: { kind: framed, page: framedAcceptance, task: framedAcceptance },
