@@ -22,7 +22,7 @@ function useDictionary(path: string) {
     chosen,
     /** Where the choice stands in the list; unlike the entry itself it is there before the list. */
     position,
-    missing: computed(() => !loading.value && !entries.value.length),
+    absent: computed(() => !loading.value && !entries.value.length),
     choose(id: DictEntry['id'] | null | undefined) {
       position.value = entries.value.findIndex((entry) => entry.id === id)
     },
@@ -58,10 +58,10 @@ export function useClassification() {
 
   /** Loads what is not there yet; on a weak network again whenever the user needs it. */
   function load() {
-    if (accidents.missing) void accidents.load()
-    if (rectifyType.missing) void rectifyType.load()
-    if (mainClass.missing) void loadMainClasses()
-    else if (mainClass.entries.length && subclass.missing) void loadSubclasses()
+    if (accidents.absent) void accidents.load()
+    if (rectifyType.absent) void rectifyType.load()
+    if (mainClass.absent) void loadMainClasses()
+    else if (mainClass.entries.length && subclass.absent) void loadSubclasses()
   }
   load()
 

@@ -1,4 +1,4 @@
-import { missing } from '@/ui/shown'
+import { noData } from '@/ui/shown'
 import { getExam } from './server'
 
 const bands = ['score20', 'score40', 'score60', 'score80', 'score100'] as const
@@ -22,5 +22,5 @@ export async function loadFigures(examId: string, quizDate: string): Promise<Exa
 export function passRate(figures: ExamFigures) {
   const scored = bands.reduce((sum, band) => sum + Number(figures[band]), 0)
   const share = (Number(figures.score80) + Number(figures.score100)) / scored
-  return scored ? `${(share * 100).toFixed(2)}%` : missing
+  return scored ? `${(share * 100).toFixed(2)}%` : noData
 }

@@ -1,4 +1,4 @@
-import { missing } from '@/ui/shown'
+import { noData } from '@/ui/shown'
 
 export interface Score {
   /** The pass line. */
@@ -18,6 +18,6 @@ const failed: Outcome = { text: '考试不合格', color: 'red', picture: 'stati
 
 /** What a score means. Without one there is nothing to tell yet. */
 export function outcomeOf({ userScore, qualifyScore }: Score): Outcome {
-  if (userScore == null) return { text: missing }
+  if (userScore == null) return { text: noData }
   return Number(userScore) >= Number(qualifyScore) ? passed : failed
 }

@@ -1,4 +1,4 @@
-import { missing } from '@/ui/shown'
+import { noData } from '@/ui/shown'
 import type { Reading } from './reading'
 
 /**
@@ -7,7 +7,7 @@ import type { Reading } from './reading'
  */
 export function outSince(readings: readonly Reading[]) {
   const newestFirst = readings
-    .filter(({ time, text }) => time && text !== missing)
+    .filter(({ time, text }) => time && text !== noData)
     .sort((one, other) => (one.time! < other.time! ? 1 : -1))
   const sound = newestFirst.findIndex(({ red }) => !red)
   const first = newestFirst.at(sound < 0 ? -1 : sound - 1)

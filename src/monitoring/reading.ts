@@ -1,5 +1,5 @@
 import type { RecordLine } from '@/ui/RecordCard.vue'
-import { missing } from '@/ui/shown'
+import { noData } from '@/ui/shown'
 import { judge, limits, type Judged } from './rules'
 
 /** What a device measures, and from where on that is out of bounds. */
@@ -68,7 +68,7 @@ function levelReading(told: Told, TJ?: unknown): Reading {
 }
 
 function cs2Reading(told: Told): Reading {
-  if (!told.measure) return reading(told, 'CS2', missing, { text: missing, red: false })
+  if (!told.measure) return reading(told, 'CS2', noData, { text: noData, red: false })
   return reading(told, 'CS2', measures[told.measure].label, judge(told.measure, told.value))
 }
 

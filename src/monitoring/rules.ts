@@ -1,4 +1,4 @@
-import { missing } from '@/ui/shown'
+import { noData } from '@/ui/shown'
 
 /** A value as the screen shows it, red when it is out of bounds. */
 export interface Judged {
@@ -13,7 +13,7 @@ interface Rule {
 
 /** So many decimals, without a minus before a zero. */
 const fixed = (digits: number) => (value: number) =>
-  Number.isNaN(value) ? missing : value.toFixed(digits).replace(/^-(?=[0.]+$)/, '')
+  Number.isNaN(value) ? noData : value.toFixed(digits).replace(/^-(?=[0.]+$)/, '')
 
 const whole = fixed(0)
 const twoDecimals = fixed(2)
@@ -35,7 +35,7 @@ const rules = {
   },
   emission: { text: (value) => (value > 0 ? twoDecimals(value) : '0'), red: above(0) },
   alarmStandard: { text: (value, sent) => (value > 0 ? String(sent) : '0'), red: above(0) },
-  overviewCs2: { text: (value) => (value > 0 ? whole(value) : missing), red: above(1000) },
+  overviewCs2: { text: (value) => (value > 0 ? whole(value) : noData), red: above(1000) },
   overviewOxygen: {
     text: (value) => (value < 22 ? twoDecimals(value) : String(value)),
     red: (value) => value < 22,
@@ -50,7 +50,7 @@ export type RuleName = keyof typeof rules
 
 /** The server sends numbers, numeric texts, or nothing. */
 export function judge(rule: RuleName, value: unknown): Judged {
-  if (value === undefined || value === null || value === '') return { text: missing, red: false }
+  if (value === undefined || value === null || value === '') return { text: noData, red: false }
   const number = Number(value)
   return { text: rules[rule].text(number, value), red: rules[rule].red(number) }
 }

@@ -1,4 +1,4 @@
-import { missing } from '@/ui/shown'
+import { noData } from '@/ui/shown'
 import { isRead, noMeasure, readMeasures, type Measure } from './codecs'
 import type { Values } from './field'
 import type { PermitKind } from './kind'
@@ -22,7 +22,7 @@ export function measureRows(
   if (field?.input !== 'measures') return []
   const stored = readMeasures(values[key], field.stored)
   const live = (name: string) =>
-    readable(kind, name, values) || (filling ? '' : (kind.fields[name]?.empty ?? missing))
+    readable(kind, name, values) || (filling ? '' : (kind.fields[name]?.empty ?? noData))
   return field.rows.map((text, index) => {
     const piece = stored[index]
     const own = /^\{(\w+)\}$/.exec(text)?.[1]

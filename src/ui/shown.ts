@@ -1,8 +1,10 @@
-export const missing = '暂无数据'
+export const noData = '暂无数据'
+/** The former name, for what is being written at this moment. */
+export { noData as missing }
 
 /** A stored value as the screen shows it. 0 is a value. */
 export function shown(value: unknown): string {
-  return value === undefined || value === null || value === '' ? missing : String(value)
+  return value === undefined || value === null || value === '' ? noData : String(value)
 }
 
 /** The beginning of a long text, for a line in a list. */

@@ -1,7 +1,7 @@
 import '@/ui/theme.css'
 import './viewer.css'
 import { createApp } from 'vue'
-import { missing } from '@/ui/shown'
+import { noData } from '@/ui/shown'
 import { getQuery, webAddress } from '../address'
 import FilmPlayer from '../FilmPlayer.vue'
 import PdfDocument from '../PdfDocument.vue'
@@ -18,4 +18,4 @@ const place = document.querySelector<HTMLElement>('[data-view]')!
 const { component, file } = views[place.dataset.view as keyof typeof views]
 const src = webAddress(getQuery(file))
 if (src) createApp(component, { src, poster: webAddress(getQuery('imgurl')) }).mount(place)
-else place.textContent = missing
+else place.textContent = noData

@@ -1,5 +1,5 @@
 import { ascending } from 'd3-array'
-import { missing } from '../shown'
+import { noData } from '../shown'
 
 /** One bar, or one share of a whole. Without a value its place stays empty. */
 export interface NamedValue {
@@ -22,7 +22,7 @@ export const colours = ['#0062cc', '#c2570c', '#13763a', '#7a3fb0', '#0b7285', '
 export const written = (value: number) => String(Number(value.toFixed(2)))
 
 export const withUnit = (value: number | null | undefined, unit: string) =>
-  typeof value === 'number' ? `${written(value)} ${unit}`.trim() : missing
+  typeof value === 'number' ? `${written(value)} ${unit}`.trim() : noData
 
 /** Where the highest and the lowest value stand; nothing when there is no value at all. */
 export function extremes(values: readonly (number | null)[]) {
