@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { loseAnswer } from './steps'
+import { loseAnswer, swipe } from './steps'
 
 test('announcements are read and deleted, and the badge follows', async ({ as, plant }) => {
   const zhangwei = plant.person('zhangwei')!
@@ -34,16 +34,8 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   await expect(row).toBeVisible()
   await expect(row.getByRole('img', { name: '未读' })).toBeHidden()
 
-  const box = (await row.boundingBox())!
-  const client = await page.context().newCDPSession(page)
-  const touch = (type: string, x: number) =>
-    client.send('Input.dispatchTouchEvent', {
-      type: type as 'touchStart',
-      touchPoints: type === 'touchEnd' ? [] : [{ x, y: box.y + 40 }],
-    })
-  await touch('touchStart', 300)
-  for (const x of [280, 240, 200, 160]) await touch('touchMove', x)
-  await touch('touchEnd', 160)
+  const { y } = (await row.boundingBox())!
+  await swipe(page, { x: 300, y: y + 40 }, { x: -140 })
   const sent = await loseAnswer(page, '/sysAnnouncementSend/delete?**')
   await page.getByRole('button', { name: '删除' }).first().dblclick()
   await expect(row).toBeHidden()

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { fingersOn } from './steps'
 
 // Playwright's own trace looks at every element, and so would the browser.
 test.use({ trace: 'off' })
@@ -25,14 +26,13 @@ test('the touched row counts, though others have come while the finger rested on
   await changeTasks(page, (tasks) => tasks.reverse())
 
   const { x, y } = (await first.boundingBox())!
-  const touchPoints = [{ x: x + 40, y: y + 20 }]
-  const finger = await page.context().newCDPSession(page)
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
+  const touch = await fingersOn(page)
+  await touch('touchStart', { x: x + 40, y: y + 20 })
   const arrived = page.waitForResponse('**/actTask/todoList?*')
   plant.push(plant.person('linxiaoyan')!.id, 'user')
   await arrived
   await page.waitForTimeout(200)
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await touch('touchEnd')
   await expect(page).toHaveURL(/zypdbsxhy$/)
 
   await page.goBack()

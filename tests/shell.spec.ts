@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { expire, signIn } from './steps'
+import { expire, fingersOn, signIn } from './steps'
 
 const title = (page: Page) => page.locator('main:not([inert]) header h1')
 
@@ -65,7 +65,7 @@ test('a wide screen shows a page as a centred column', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/yhzhili')
   await page.setViewportSize({ width: 1280, height: 800 })
   await expect(title(page)).toHaveText('隐患治理')
-  expect(await page.locator('header').boundingBox()).toMatchObject({ x: 360, width: 560 })
+  expect(await page.locator('main > header').boundingBox()).toMatchObject({ x: 360, width: 560 })
 })
 
 test('the way back leads through pages that a refresh has unloaded', async ({ as }) => {
@@ -119,11 +119,10 @@ test('a finger that comes down while a sheet comes up chooses nothing there', as
   await page.waitForTimeout(400)
 
   const { x, y } = (await choice.boundingBox())!
-  const finger = await page.context().newCDPSession(page)
-  const touchPoints = [{ x: x + 40, y: y + 20 }]
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
+  const touch = await fingersOn(page)
+  await touch('touchStart', { x: x + 40, y: y + 20 })
   await page.clock.runFor(300)
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await touch('touchEnd')
   await page.waitForTimeout(100)
   await expect(field).toHaveValue('日常记录')
   await page.clock.runFor(100)

@@ -53,15 +53,24 @@ export async function drawSignature(page: Page) {
   await page.getByRole('button', { name: '保存' }).click()
 }
 
-/** Draws a real finger over the page: what moves is the browser's own scrolling. */
+type Touch = (
+  type: 'touchStart' | 'touchMove' | 'touchEnd',
+  ...fingers: { x: number; y: number; id?: number }[]
+) => Promise<unknown>
+
+/** Real fingers on the screen: what they move is the browser's own scrolling. */
+export async function fingersOn(page: Page): Promise<Touch> {
+  const browser = await page.context().newCDPSession(page)
+  return (type, ...touchPoints) => browser.send('Input.dispatchTouchEvent', { type, touchPoints })
+}
+
+/** Draws a finger over the page. */
 export async function swipe(
   page: Page,
   from: { x: number; y: number },
   by: { x?: number; y?: number },
 ) {
-  const browser = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: (typeof from)[]) =>
-    browser.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const touch = await fingersOn(page)
   await touch('touchStart', from)
   for (let part = 0.1; part <= 1; part += 0.1)
     await touch('touchMove', {

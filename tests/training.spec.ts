@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { fingersOn } from './steps'
 
 const film = (page: Page) =>
   page.locator('video').evaluate(({ paused, currentTime, volume }: HTMLVideoElement) => ({
@@ -19,17 +20,15 @@ const ink = (page: Page, number: number) =>
 
 /** Two fingers that move apart. */
 async function spread(page: Page, from: number, to: number) {
-  const touch = await page.context().newCDPSession(page)
+  const touch = await fingersOn(page)
   const fingers = (distance: number) => [
     { x: 195, y: 400 - distance / 2, id: 0 },
     { x: 195, y: 400 + distance / 2, id: 1 },
   ]
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: object[]) =>
-    touch.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints as never })
-  await send('touchStart', fingers(from))
-  await send('touchMove', fingers((from + to) / 2))
-  await send('touchMove', fingers(to))
-  await send('touchEnd', [])
+  await touch('touchStart', ...fingers(from))
+  await touch('touchMove', ...fingers((from + to) / 2))
+  await touch('touchMove', ...fingers(to))
+  await touch('touchEnd')
 }
 
 test('a film is found, plays at once and quietly, and its time counts', async ({ as, plant }) => {
