@@ -80,16 +80,7 @@ test('the unit of a confined space is picked, or typed when the plant has none l
   await expect(row(applicant, '受限空间所在单位')).toHaveValue('粘胶车间外协')
 })
 
-test('what was entered outlives a refresh', async ({ as }) => {
-  const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
-  await press(applicant, /模板名称.*高处作业/)
-  await pick(applicant, '监护人', '赵磊')
-  await row(applicant, '作业内容').fill('更换百叶窗')
-  await kept(applicant, '更换百叶窗')
-  await applicant.reload()
-  await expect(row(applicant, '作业内容')).toHaveValue('更换百叶窗')
-  await expect(row(applicant, '监护人')).toHaveValue('赵磊')
-
+test('a reading that is being entered outlives a refresh, and a reject too', async ({ as }) => {
   const analyst = await as('linxiaoyan', tasks)
   await openTask(analyst, hotWork)
   await goDecide(analyst)

@@ -43,8 +43,8 @@ export function useDecision(
   })
 
   async function loadTargets() {
-    if (targets.value.length) return
-    const path = `/actTask/getBackList/${encodeURIComponent(query.procInstId ?? '')}`
+    if (targets.value.length || !query.procInstId) return
+    const path = `/actTask/getBackList/${encodeURIComponent(query.procInstId)}`
     const answer = await http.get<BackTarget[]>(path, {}, { quiet: true }).catch(() => undefined)
     if (!answer?.success) return
     targets.value = answer.result?.length ? answer.result : [toApplicant]

@@ -7,7 +7,7 @@ import './SampleReport.vue' // loaded before the clock runs
 
 const page = vi.hoisted(() => ({
   name: 'zyxqgaochu',
-  query: {},
+  query: { xjresult: '2' },
   isTop: { value: true },
   confirmLeave() {},
 }))
@@ -44,7 +44,7 @@ async function submitted(reports: boolean) {
   await vi.waitUntil(() => !reports || shown().includes('梯台'), 20_000)
   place.querySelector<HTMLElement>('.bottom-bar button')!.click()
   await vi.waitUntil(() => vi.mocked(back).mock.calls.length, 20_000)
-  expect(vi.mocked(back).mock.lastCall).toEqual([{ fxczid: '0', fxczres: 0 }])
+  expect(vi.mocked(back).mock.lastCall).toEqual([{ fxczid: '0', fxczres: reports ? 2 : 0 }])
   vi.mocked(back).mockClear()
   return vi.mocked(http.post).mock.calls.map(([path, body]) => [path, body])
 }
@@ -59,8 +59,8 @@ it('sends nothing, unless it is told to report a danger', async () => {
     fengxianid: '333',
     fxczid: '0',
     fxczreason: '',
-    zylbindex: 0,
-    zylbvalue: '一级登高作业',
+    zylbindex: 2,
+    zylbvalue: '三级登高作业',
     yhstimgaa: 'temp/a.jpg',
     yhstimgbb: '',
     yhstimgcc: '',
