@@ -277,7 +277,7 @@ test('a late answer leaves alone what the user has begun meanwhile', async ({ as
   await page.getByRole('button', { name: '提交整改数据' }).click()
   await sent
   await page.getByRole('button', { name: '返回' }).click()
-  await page.getByRole('button', { name: '放弃' }).click()
+  await page.getByRole('button', { name: '离开' }).click()
 
   await page.getByRole('button', { name: '循环水泵房3号泵' }).click()
   await page.getByLabel('整改详情').fill('装上了防护罩')

@@ -104,8 +104,8 @@ test('an acceptance that was saved but not passed waits for another try', async 
 
   await press(acceptor, '返回')
   const question = acceptor.getByRole('alertdialog')
-  await expect(question).toContainText('放弃已填写的内容？')
-  await question.getByRole('button', { name: '继续填写' }).click()
+  await expect(question).toContainText('离开后它仍可能生效')
+  await question.getByRole('button', { name: '留下' }).click()
   await press(acceptor, '提交')
   await acceptor.getByRole('button', { name: '再次提交' }).click()
   await said(acceptor, '作业票待办列表')

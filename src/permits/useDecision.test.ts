@@ -40,6 +40,7 @@ let todo: object[]
 let done: object[]
 
 beforeEach(() => {
+  confirmLeave.mockClear()
   todo = [{ id: task.zypid }]
   done = []
   vi.mocked(http.post).mockReset().mockResolvedValue({ success: true })
@@ -108,7 +109,7 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
 
 it('asks who leaves while the opinion is still to be written', async () => {
   const { submit, permit } = await analyst()
-  const asks = confirmLeave.mock.lastCall![0]
+  const asks = () => confirmLeave.mock.calls.some(([holds]) => holds())
   expect(asks()).toBe(false)
   permit.passing.value = false
   vi.mocked(http.post).mockImplementation(async (path) => ({ success: path !== opinion }))

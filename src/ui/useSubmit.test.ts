@@ -90,6 +90,15 @@ test.each<
   expect(done).toHaveBeenCalledTimes(ends)
 })
 
+test('a lost try that arrives while the user is asked is not repeated', async () => {
+  const arrived = vi.fn(isThere).mockImplementationOnce(isNotThere)
+  const { submit, send, done } = form([noAnswer], { arrived })
+  await submit()
+  expect(await tap(submit, true)).toBe('?')
+  expect(send).toHaveBeenCalledTimes(1)
+  expect(done).toHaveBeenCalledTimes(1)
+})
+
 test('a lost try stays in doubt when another one is refused', async () => {
   const { submit, send } = form([noAnswer, { success: false }])
   await submit()

@@ -72,7 +72,13 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
 
   const isOpenEnded = () => state.value === 'unanswered' || state.value === 'taken'
   const isUnsent = () => isOpenEnded() || !isAsSent()
-  usePage().confirmLeave(isUnsent)
+  const page = usePage()
+  page.confirmLeave(isOpenEnded, {
+    message: '提交还没有完成，离开后它仍可能生效。',
+    confirm: '留下',
+    cancel: '离开',
+  })
+  page.confirmLeave(isUnsent)
 
   const renewLists = () => form.changes && emit(form.changes)
   /** Who leaves gives up what is not on its way by then. */
@@ -86,11 +92,10 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   async function send(step: Step) {
     const { success, message } = await step().catch(outcomeOf)
     if (success) return true
-    const isRefused = success === false
-    const wayOn = left && !isRefused ? '请到列表中核对' : '请重试'
-    const what = `${isRefused ? '提交失败' : '没有收到提交结果'}，${wayOn}`
-    tip.toast([what, message].filter(Boolean).join('\n'))
-    return isRefused ? false : undefined
+    const lost = `没有收到提交结果，${left && form.list ? '请到列表中核对' : '请重试'}`
+    const told = success === false ? '提交失败，请重试' : lost
+    tip.toast([told, message].filter(Boolean).join('\n'))
+    return success
   }
 
   async function hasArrived() {
@@ -121,6 +126,9 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     if (state.value === 'unanswered' && !repeatable) {
       if (await hasArrived()) return finish()
       if (left || !(await mayRepeat())) return
+      // The server may have come to its end while he was asked.
+      if (await hasArrived()) return finish()
+      if (left) return
     }
 
     const preparing = steps()
