@@ -27,7 +27,12 @@ const permitDone = () => import('./permits/DonePage.vue')
 const permitTask = () => import('./permits/TaskPage.vue')
 const permitList = () => import('./permits/lists/ListPage.vue')
 const permitMenu = () => import('./permits/lists/MenuPage.vue')
-const samplePermit = () => import('./permits/earlier/SamplePage.vue')
+/** What an earlier form of a permit is comes with it alone. */
+const earlier = (view: PageEntry['view']) => async () => {
+  const [code] = await Promise.all([view(), import('./permits/earlier/earlierPages')])
+  return code
+}
+const samplePermit = earlier(() => import('./permits/earlier/SamplePage.vue'))
 const permitReport = () => import('./permits/ReportPage.vue')
 const study = () => import('./training/StudyPage.vue')
 const materials = () => import('./training/MaterialsPage.vue')
@@ -204,14 +209,14 @@ export const pages: PageEntry[] = [
   page('pages/tavix/zyxqjiezdqlsx', '接装电器临时线作业（新区）', {
     view: () => import('./samples/NumberPage.vue'),
   }),
-  page('pages/tavix/zylqjiezdqlsx', '接装电器临时线作业（老区）', { view: permitTask }),
-  page('pages/tavix/zyxqdonghuo', '动火作业（新区）', { view: newPermit }),
+  page('pages/tavix/zylqjiezdqlsx', '接装电器临时线作业（老区）', { view: earlier(permitTask) }),
+  page('pages/tavix/zyxqdonghuo', '动火作业（新区）', { view: earlier(newPermit) }),
   page('pages/tavix/zylqdonghuo', '动火作业（老区）', { view: emptyPage }),
   page('pages/tavix/zyxqshouxkj', '受限空间作业（新区）', { view: study }),
   page('pages/tavix/zylqshouxkj', '受限空间作业（老区）', { view: study }),
-  page('pages/tavix/zyxqdiaozhuang', '吊装作业（新区）', { view: permitView }),
+  page('pages/tavix/zyxqdiaozhuang', '吊装作业（新区）', { view: earlier(permitView) }),
   page('pages/tavix/zylqdiaozhuang', '吊装作业（老区）', { view: emptyPage }),
-  page('pages/tavix/zyxqgcfqr', '高处作业发起人视图（新区）', { view: newPermit }),
+  page('pages/tavix/zyxqgcfqr', '高处作业发起人视图（新区）', { view: earlier(newPermit) }),
   page('pages/tavix/zyxqgcjhra', '高处作业监护人视图1（新区）', { view: samplePermit }),
   page('pages/tavix/zyxqgcjhrb', '高处作业监护人视图2（新区）', { view: samplePermit }),
   page('pages/tavix/zyxqgczst', '高处作业总视图（新区）', { view: samplePermit }),
@@ -257,19 +262,19 @@ export const pages: PageEntry[] = [
     pullDown: true,
     view: () => import('./monitoring/AlarmsPage.vue'),
   }),
-  page('pages/tavix/zypsqinfo', '作业票申请详情', { view: permitApplication }),
+  page('pages/tavix/zypsqinfo', '作业票申请详情', { view: earlier(permitApplication) }),
   page('pages/tavix/zypsqinfogc', '作业票申请详情', { view: permitApplication }),
   page('pages/tavix/zypsqinfowx', '作业票申请详情', { view: permitApplication }),
   page('pages/tavix/zypsqinfodh', '作业票申请详情', { view: permitApplication }),
   page('pages/tavix/zypsqinfodz', '作业票申请详情', { view: permitApplication }),
   page('pages/tavix/zypsqinfojz', '作业票申请详情', { view: permitApplication }),
   page('pages/tavix/zypsqinfosx', '作业票申请详情', { view: permitApplication }),
-  page('pages/tavix/zypdbinfo', '作业票待办详情', { view: permitTask }),
-  page('pages/tavix/zypdbjhrb', '作业票待办监护人视图2', { view: permitTask }),
-  page('pages/tavix/zypdbzst', '作业票待办总视图', { view: permitTask }),
+  page('pages/tavix/zypdbinfo', '作业票待办详情', { view: earlier(permitTask) }),
+  page('pages/tavix/zypdbjhrb', '作业票待办监护人视图2', { view: earlier(permitTask) }),
+  page('pages/tavix/zypdbzst', '作业票待办总视图', { view: earlier(permitTask) }),
   page('pages/tavix/zyplcinginfo', '作业票流程进行中详情', { view: emptyPage }),
   page('pages/tavix/zyplcendinfo', '作业票流程已结束详情', { view: emptyPage }),
-  page('pages/tavix/zypsqlook', 'zypsqlook', { name: undefined, view: permitView }),
+  page('pages/tavix/zypsqlook', 'zypsqlook', { name: undefined, view: earlier(permitView) }),
   page('pages/tavix/zypsqlookgc', '作业票申请详情(只看)', { view: permitView }),
   page('pages/tavix/zypsqlookdh', '作业票申请详情(只看)', { view: permitView }),
   page('pages/tavix/zypsqlookdz', '作业票申请详情(只看)', { view: permitView }),
@@ -298,7 +303,7 @@ export const pages: PageEntry[] = [
   page('pages/tavix/zypdbwxzst', '危险介质作业总视图', { view: permitTask }),
   page('pages/tavix/zypdbwxjhra', '危险介质作业监护人视图1', { view: permitTask }),
   page('pages/tavix/zypdbwxjhrb', '危险介质作业监护人视图2', { view: permitTask }),
-  page('pages/tavix/zypyibinfo', '作业票已办详情', { view: permitDone }),
+  page('pages/tavix/zypyibinfo', '作业票已办详情', { view: earlier(permitDone) }),
   page('pages/tavix/zypyibinfogc', '作业票已办详情', { view: permitDone }),
   page('pages/tavix/zypyibinfodh', '作业票已办详情', { view: permitDone }),
   page('pages/tavix/zypyibinfosx', '作业票已办详情', { view: permitDone }),

@@ -1,4 +1,3 @@
-import { earlierPages } from './earlier/earlierPages'
 import type { Page, PermitKind, PermitRole, Task } from './kind'
 import { kinds } from './kinds'
 
@@ -36,7 +35,7 @@ export const pageNames = ({ code }: PermitKind) => ({
   task: (task: Task) => `zypdb${code}${task.page}`,
 })
 
-const pages = new Map<string, PermitPage>(Object.entries(earlierPages))
+const pages = new Map<string, PermitPage>()
 const forms = new Map<string, { kind: PermitKind; role: PermitRole; page: string }>()
 
 for (const kind of kinds) {
@@ -50,6 +49,11 @@ for (const kind of kinds) {
     pages.set(name, { kind, page: task, task })
     forms.set(kind.form + task.form, { kind, role: task.role, page: name })
   }
+}
+
+/** Makes further forms of these permits known; see `earlier/`. */
+export function addPages(more: Readonly<Record<string, PermitPage>>) {
+  for (const [name, page] of Object.entries(more)) pages.set(name, page)
 }
 
 /** One component draws a page of every kind; the page's name tells which it is. */

@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { createApp, h, type SetupContext } from 'vue'
 import { http } from '@/shell/http'
 import { back } from '@/shell/navigation'
+import './earlierPages'
 import SamplePage from './SamplePage.vue'
 import './SampleReport.vue' // loaded before the clock runs
 

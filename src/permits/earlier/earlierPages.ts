@@ -15,7 +15,7 @@ import {
 } from '../kind'
 import { hotWork } from '../kinds/hotWork'
 import { workAtHeight } from '../kinds/workAtHeight'
-import type { PermitPage } from '../permitPages'
+import { addPages, type PermitPage } from '../permitPages'
 import { samplePages } from './samplePages'
 
 /**
@@ -228,3 +228,5 @@ export const earlierPages: Readonly<Record<string, PermitPage>> = {
   zylqjiezdqlsx: { kind: framed, page: framedAcceptance, task: framedAcceptance },
   ...samplePages,
 }
+
+addPages(earlierPages)
