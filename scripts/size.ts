@@ -30,11 +30,12 @@ async function measure(name: string, limit: number, page: Page, address: string,
 await measure('sign-in page', 60, await newPage(), '/', '登录')
 const page = await newPage('zhangwei')
 // While the user looks at the home tab, it fetches what most pages need: that is counted to neither.
+// What it fetches later would hide what a form costs.
 await page.clock.install()
 await page.clock.pauseAt(Date.now() + 1000)
 await measure('home tab', 115, page, '/', '常用服务')
 const fetchedAhead = page.waitForResponse(/DateWheels.*js/)
-await page.clock.resume()
+await page.clock.runFor(1500)
 await fetchedAhead
 await page.waitForTimeout(1000)
 await measure('form of a permit', 30, page, '/#/pages/tavix/zypdbdhfqr', '提交申请')

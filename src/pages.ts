@@ -86,18 +86,18 @@ export const pages: PageEntry[] = [
   page('pages/common/exit', '退出', { view: () => import('./account/SignOutPage.vue') }),
   page('pages/common/success', 'success', { view: () => import('./account/ResultPage.vue') }),
   page('pages/user/location', '定位', { view: () => import('./account/LocationPage.vue') }),
-  page('pages/addressbook/address-book', 'addressBook', {
+  page('pages/addressbook/address-book', '通讯录', {
     name: 'addressBook',
     view: () => import('./directory/AlphabetPage.vue'),
   }),
-  page('pages/addressbook/level-address-book', 'levelAddressBook', {
+  page('pages/addressbook/level-address-book', '通讯录', {
     name: 'levelAddressBook',
     view: () => import('./directory/DepartmentTreePage.vue'),
   }),
-  page('pages/addressbook/member', 'member', {
+  page('pages/addressbook/member', '部门成员', {
     view: () => import('./directory/MembersPage.vue'),
   }),
-  page('pages/addressbook/address-detail', 'addressDetail', {
+  page('pages/addressbook/address-detail', '个人信息', {
     name: 'addressDetail',
     view: () => import('./directory/PersonPage.vue'),
   }),

@@ -230,6 +230,24 @@ test('a person signs in and fills in a form while the server hands out another v
   ).toBeVisible()
 })
 
+test('without a network all that matters outdoors still opens', async ({ as }) => {
+  const page = await as('zhaolei')
+  const heading = page.getByRole('main').last().getByRole('heading', { level: 1 })
+  await page.waitForResponse((part) => /TaskPage.*js/.test(part.url()))
+  await page.waitForLoadState('networkidle')
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: '应急管理' }).click()
+  await page.getByRole('button', { name: '应急响应' }).click()
+  await expect(page.getByText('请求失败，请重试')).toBeVisible()
+  await page.goBack()
+  await page.goBack()
+
+  // The others at least say what was tapped.
+  await page.getByRole('button', { name: '考试专栏' }).click()
+  await expect(page.getByText('页面加载失败')).toBeVisible()
+  await expect(heading).toHaveText('考试专栏')
+})
+
 test('who signs in in one tab is signed in in all', async ({ as }) => {
   const page = await as('zhangwei')
   await expect(page.getByLabel('我的信息')).toContainText('张伟')
