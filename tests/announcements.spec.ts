@@ -34,10 +34,13 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   await expect(row).toBeVisible()
   await expect(row.getByRole('img', { name: '未读' })).toBeHidden()
 
+  await row.click({ trial: true })
   const { y } = (await row.boundingBox())!
   await swipe(page, { x: 300, y: y + 40 }, { x: -140 })
   const sent = await loseAnswer(page, '/sysAnnouncementSend/delete?**')
-  await page.getByRole('button', { name: '删除' }).first().dblclick()
+  // Only the one in sight can be reached.
+  const remove = page.getByRole('button', { name: '删除' }).and(page.locator(':not([inert])'))
+  await remove.dblclick()
   await expect(row).toBeHidden()
   await expect(page.getByText('删除失败')).toBeHidden()
   expect(sent).toHaveLength(1)

@@ -148,6 +148,13 @@ test('the way back closes a sheet before it leaves the page', async ({ as }) => 
   await expect(page.getByRole('dialog', { name: '扫码' })).toBeVisible()
   await page.keyboard.press('Escape')
   await expect(page.getByRole('dialog', { name: '扫码' })).toBeHidden()
+
+  // Nor does it lie over a page that a link opens.
+  await page.getByRole('button', { name: '扫码' }).click()
+  await expect(page.getByRole('dialog', { name: '扫码' })).toBeVisible()
+  await page.evaluate(() => (location.hash = '#/pages/common/helloWorld'))
+  await expect(title(page)).toHaveText('helloWorld')
+  await expect(page.getByRole('dialog', { name: '扫码' })).toBeHidden()
 })
 
 test('a sign-in that expires during a submit is told once, and the next person finds nothing', async ({

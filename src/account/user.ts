@@ -24,6 +24,9 @@ export interface UserRecord {
   status: number | null
 }
 
+/** Stands for a user without one. */
+export const noPicture = 'static/avatar_boy.svg'
+
 /** The signed-in user's own record, nothing when the server does not give it. */
 export async function loadUser(): Promise<UserRecord | undefined> {
   const id = store.userid

@@ -228,7 +228,11 @@ test('a mock exam tells each answer; one without a verdict is asked about when n
   expect(tipState.notice?.text).toBe('已答题，不可修改答案')
   await wait(1000)
   // Of several right ones the last decides where one is asked for.
-  expect(exam.questions[0]!.verdict).toEqual({ isRight: false, text: '回答错误。正确答案是 C' })
+  expect(exam.questions[0]!.verdict).toEqual({
+    isRight: false,
+    right: ['s1C'],
+    text: '回答错误。正确答案是 C',
+  })
   expect(exam.sitting?.position).toBe(0)
 
   exam.goTo(1)
@@ -240,7 +244,7 @@ test('a mock exam tells each answer; one without a verdict is asked about when n
   expect(exam.questions[1]!.verdict).toBeUndefined()
   exam.goTo(1)
   await wait(0)
-  expect(exam.questions[1]!.verdict).toEqual({ isRight: true, text: '回答正确' })
+  expect(exam.questions[1]!.verdict).toMatchObject({ isRight: true, text: '回答正确' })
 
   server.commitAnswer.mockImplementationOnce(refused)
   exam.goTo(2)

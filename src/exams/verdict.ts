@@ -2,6 +2,8 @@ import { severalAnswers, type Option, type RightAnswer } from './server'
 
 export interface Verdict {
   isRight: boolean
+  /** The right answers. */
+  right: string[]
   text: string
 }
 
@@ -13,13 +15,14 @@ export function verdictOf(
   answers: RightAnswer[],
 ): Verdict {
   const marked = answers.filter(({ isRight }) => isRight).map(({ id }) => id)
-  const right = options.filter(({ answerId }) =>
+  const rightOptions = options.filter(({ answerId }) =>
     // Where one answer is asked for, the one marked last decides.
     type === severalAnswers ? marked.includes(answerId) : marked.at(-1) === answerId,
   )
-  const isRight =
-    right.length === chosen.length && right.every(({ answerId }) => chosen.includes(answerId))
-  if (!right.length) return { isRight: false, text: '' }
-  const letters = right.map(({ abc }) => abc).sort()
-  return { isRight, text: isRight ? '回答正确' : `回答错误。正确答案是 ${letters.join(',')}` }
+  const right = rightOptions.map(({ answerId }) => answerId)
+  if (!right.length) return { isRight: false, right, text: '' }
+  const isRight = right.length === chosen.length && right.every((id) => chosen.includes(id))
+  const letters = rightOptions.map(({ abc }) => abc).sort()
+  const text = isRight ? '回答正确' : `回答错误。正确答案是 ${letters.join(',')}`
+  return { isRight, right, text }
 }

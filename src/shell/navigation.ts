@@ -236,6 +236,7 @@ function onTravelled() {
     if (closes) closeTopOverlay()
     else if (!top.locked) void leave()
   } else {
+    closeOverlays()
     showAddress()
   }
 }
