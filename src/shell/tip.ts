@@ -19,7 +19,8 @@ let notices = 0
 let sayingOnly = false
 let timer: ReturnType<typeof setTimeout> | undefined
 
-function show(kind: Kind, text: string | undefined) {
+function show(kind: Kind, ...lines: (string | undefined)[]) {
+  const text = lines.filter(Boolean).join('\n')
   if (!text || sayingOnly) return
   const id = ++notices
   tipState.notice = { kind, text, id }
@@ -27,9 +28,9 @@ function show(kind: Kind, text: string | undefined) {
   timer = setTimeout(() => (tipState.notice = undefined), 2000 + Math.min(text.length, 60) * 50)
 }
 
-/** Short notices; they stay readable when their page has gone. */
+/** Short notices, with the server's reason below; they stay readable when their page has gone. */
 export const tip = {
-  toast: (text: string | undefined) => show('text', text),
+  toast: (text: string | undefined, reason?: string) => show('text', text, reason),
   success: (text: string) => show('success', text),
   error: (text: string) => show('error', text),
   /** An error that stands alone until `action` has ended: what fails for the same reason stays silent. */

@@ -41,7 +41,7 @@ async function tap(submit: () => Promise<void>, answer?: boolean) {
   const hasAsked = await Promise.race([asked, submitting.then(() => false)])
   if (hasAsked) tipState.questions.pop()!.answer(answer)
   await submitting
-  return hasAsked ? '?' : said.mock.calls.flat().join()
+  return hasAsked ? '?' : said.mock.calls.flat().filter(Boolean).join('\n')
 }
 
 test('what is wrong is told, and nothing is sent', async () => {

@@ -93,8 +93,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     const { success, message } = await step().catch(outcomeOf)
     if (success) return true
     const lost = `没有收到提交结果，${left && form.list ? '请到列表中核对' : '请重试'}`
-    const told = success === false ? '提交失败，请重试' : lost
-    tip.toast([told, message].filter(Boolean).join('\n'))
+    tip.toast(success === false ? '提交失败，请重试' : lost, message)
     return success
   }
 

@@ -1,6 +1,6 @@
 import { effectScope, ref } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { http } from '@/shell/http'
+import { http, HttpError } from '@/shell/http'
 import { useUpload } from './useUpload'
 
 const photo = (name: string) => new File([name], name, { type: 'image/jpeg' })
@@ -11,7 +11,8 @@ function uploads() {
   vi.spyOn(http, 'upload').mockImplementation(
     (file) =>
       new Promise((resolve, reject) => {
-        sent[(file as File).name] = { store: resolve, fail: () => reject(new Error('no answer')) }
+        const refusal = new HttpError(200, { message: '图片过大' }, true)
+        sent[(file as File).name] = { store: resolve, fail: () => reject(refusal) }
       }),
   )
   return sent
@@ -33,7 +34,7 @@ test('the photo chosen last wins, whichever upload ends first', async () => {
   const settled = upload.settled()
   await vi.waitUntil(() => sent.second)
   sent.second?.store('temp/second.jpg')
-  expect(await settled).toBe(true)
+  expect(await settled).toBeUndefined()
   sent.first?.store('temp/first.jpg')
   await Promise.resolve()
   expect(path.value).toBe('temp/second.jpg')
@@ -56,7 +57,17 @@ test('a failed upload leaves the former picture, and is tried again when the for
     await vi.waitUntil(() => again.new)
     if (works) again.new?.store('temp/new.jpg')
     else again.new?.fail()
-    expect(await settled).toBe(works)
+    expect(await settled).toBe(works ? undefined : '上传失败，请重试\n图片过大')
   }
   expect(path.value).toBe('temp/new.jpg')
+})
+
+test('nobody waits for a photo that was given up', async () => {
+  uploads()
+  const path = ref('')
+  const upload = scope.run(() => useUpload(path))!
+  upload.send(photo('silent'))
+  const settled = upload.settled()
+  upload.discard()
+  expect(await settled).toBeUndefined()
 })

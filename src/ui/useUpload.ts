@@ -1,6 +1,6 @@
-import { computed, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef, watch, type Ref } from 'vue'
 import { getFileAccessHttpUrl } from '@/shell/files'
-import { http } from '@/shell/http'
+import { http, refusalOf } from '@/shell/http'
 import { tip } from '@/shell/tip'
 import { shrinkPicture } from './shrinkPicture'
 
@@ -23,7 +23,7 @@ export function useUpload(path: Ref<string | null | undefined>) {
 
   let chosen: File | undefined
   let turn = 0
-  let running: Promise<void> = Promise.resolve()
+  let problem = ''
 
   function forget() {
     if (local.value) URL.revokeObjectURL(local.value.address)
@@ -32,13 +32,13 @@ export function useUpload(path: Ref<string | null | undefined>) {
 
   function send(file: File) {
     chosen = file
-    turn++
     forget()
     local.value = { address: URL.createObjectURL(file) }
-    running = attempt(file, turn)
+    void attempt(file)
   }
 
-  async function attempt(file: File, mine: number) {
+  async function attempt(file: File) {
+    const mine = ++turn
     state.value = 'uploading'
     progress.value = 0
     try {
@@ -52,15 +52,16 @@ export function useUpload(path: Ref<string | null | undefined>) {
       if (local.value) local.value = { ...local.value, path: stored }
       state.value = 'idle'
       path.value = stored
-    } catch {
+    } catch (error) {
       if (mine !== turn) return
       state.value = 'failed'
-      tip.error('上传失败，请重试')
+      problem = ['上传失败，请重试', refusalOf(error)].filter(Boolean).join('\n')
+      tip.error(problem)
     }
   }
 
   function retry() {
-    if (chosen && state.value === 'failed') running = attempt(chosen, ++turn)
+    if (chosen && state.value === 'failed') void attempt(chosen)
   }
 
   /** Gives up the picture chosen last; what is stored stays. */
@@ -70,21 +71,15 @@ export function useUpload(path: Ref<string | null | undefined>) {
     forget()
   }
 
-  /** Waits for the upload under way, a failed one tried again; false when the picture chosen last did not arrive. */
+  /** Waits for the upload under way, a failed one tried again; gives what is wrong when that did not arrive. */
   async function settled() {
     retry()
-    let seen
-    do {
-      seen = turn
-      await running
-    } while (seen !== turn)
-    return state.value !== 'failed'
+    if (state.value === 'uploading')
+      await new Promise((resolve) => watch(state, resolve, { once: true }))
+    return state.value === 'failed' ? problem : undefined
   }
 
-  onScopeDispose(() => {
-    turn++
-    forget()
-  })
+  onScopeDispose(discard)
 
   return { state, progress, address, send, retry, discard, settled }
 }
