@@ -123,11 +123,11 @@ export function usePermit() {
   }
 
   /** Who would get the permit first as it is stored now: the last of these users. */
-  const firstNode = ({ quiet = false } = {}) =>
+  const firstNode = () =>
     http.get<{ users?: { username: string; realname?: string }[] }>(
       '/actProcessIns/getFirstNode',
       { procDefId: query.procdefid, tableId: query.tableid, tableName: kind.table },
-      { quiet },
+      { quiet: true },
     )
 
   function change(changes: Values) {
