@@ -190,5 +190,7 @@ interface RecordPage<T> {
 /** The rows of a list answer, which comes as a page of records or as a plain list. */
 export function recordsOf<T>(answer: ApiResult<RecordPage<T> | T[]>): T[] {
   const result = resultOf(answer)
-  return (Array.isArray(result) ? result : result?.records) ?? []
+  const rows = Array.isArray(result) ? result : (result?.records ?? [])
+  // An odd entry costs its own line, not the list.
+  return rows.filter(Boolean)
 }
