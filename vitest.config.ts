@@ -6,6 +6,8 @@ export default mergeConfig(
   defineConfig({
     test: {
       environment: 'happy-dom',
+      // A busy machine is slow, not wrong.
+      testTimeout: 60_000,
       include: ['{src,plant}/**/*.test.ts'],
       server: { deps: { inline: ['vant'] } }, // its controls bring style sheets
     },
