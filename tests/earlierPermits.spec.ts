@@ -69,6 +69,10 @@ test('stored links to the first forms still take a permit through its hands', as
 
 test('every permit form of the sample menu opens, and none leaves junk behind', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/zuoyepiao')
+  const unknown: string[] = []
+  page.on('response', (answer) => {
+    if (answer.status() >= 400) unknown.push(answer.url())
+  })
   const before = (await listed(page, '/actBusiness/listData?pageSize=200')).length
   for (const [entry, button, result] of [
     ['高处作业（新区）全部样例', '提交作业审批表', ''],
@@ -91,4 +95,5 @@ test('every permit form of the sample menu opens, and none leaves junk behind', 
   await press(page, '吊装作业（新区）')
   await said(page, 'ROZ-JL-11')
   expect(await listed(page, '/actBusiness/listData?pageSize=200')).toHaveLength(before)
+  expect(unknown).toEqual([])
 })

@@ -180,6 +180,8 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await row(approver, '审批通过意见').fill('已到现场查看，同意')
     await press(approver, '提交通过意见')
     await said(approver, '没有收到提交结果，请重试')
+    await approver.reload()
+    await goDecide(approver)
     await press(approver, '提交通过意见')
     await said(approver, '作业票待办列表')
     expect(passes).toHaveLength(1)
