@@ -36,8 +36,8 @@ function serve(plant: Plant, kind: 'Drill' | 'Accident', plans: Plan[]): void {
       call.page(found).map(({ id, plan }) => ({
         id,
         [planId]: plan.id,
-        nodeType: plan.name,
-        subNodeInfo: plan.info,
+        nodeType: plan.name || null,
+        subNodeInfo: plan.info || null,
         operateTime: plan.time,
       })),
     )

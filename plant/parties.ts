@@ -7,11 +7,13 @@ export function parties(plant: Plant): void {
   const { jobs, papers } = practiceJobs()
   for (const [path, svg] of papers) plant.files.set(path, new TextEncoder().encode(svg))
 
-  const told = ({ rp }: JobRecord) => ({
-    ...rp,
-    depart_dictText: plant.department(rp.departId)?.name ?? '',
-    operator_dictText: plant.person(rp.operator)?.realname ?? '',
-  })
+  /** What is missing comes as null. */
+  function told({ rp }: JobRecord) {
+    const depart_dictText = plant.department(rp.departId)?.name
+    const operator_dictText = plant.person(rp.operator)?.realname
+    const entries = Object.entries({ ...rp, depart_dictText, operator_dictText })
+    return Object.fromEntries(entries.map(([name, value]) => [name, value || null]))
+  }
 
   plant.get('/rpm/rpmOrgJob/getAllRps', (call) => {
     call.mine()

@@ -6,6 +6,7 @@ import { stack, startNavigation } from './shell/navigation'
 import { watchSignIn } from './shell/signIn'
 import { socket } from './shell/socket'
 import { store } from './shell/store'
+import gonePicture from './ui/pictures/gone.svg'
 
 // A phone that wakes has lost the connection, often without knowing it, and what was pushed meanwhile.
 document.addEventListener('visibilitychange', () => {
@@ -14,6 +15,16 @@ document.addEventListener('visibilitychange', () => {
   socket.init('websocket')
   emit('notice', { cmd: 'user' })
 })
+
+// A picture that is gone, or does not come without a network, leaves a quiet drawing of ours.
+document.addEventListener(
+  'error',
+  ({ target }) => {
+    if (target instanceof HTMLImageElement && !target.src.startsWith('data:'))
+      target.src = gonePicture
+  },
+  true,
+)
 
 startNavigation()
 watchSignIn()

@@ -63,4 +63,7 @@ test('a link cannot pass one plan off as another', async ({ as }) => {
   await page.goto('/#/pages/tavix/yjylnodo?sgid=301&yjylname=火灾')
   await expect(page.getByText('暂无数据')).toHaveCount(3)
   await expect(page.getByRole('button', { name: '提交演练数据' })).toHaveCount(0)
+  await page.goto('/#/pages/tavix/yjylnodo?yjylid=3011005&sgid=301&yjylname=火灾')
+  await expect(page.getByText('该预案不在您的未执行列表中')).toBeVisible()
+  await expect(page.getByRole('heading', { name: '应急演练', exact: true })).toBeVisible()
 })

@@ -39,3 +39,10 @@ test("a contractor's job is found by who looks after it and read with all its pa
   await expect(paper.first()).toHaveAttribute('src', /paper4\.svg$/)
   await expect(page.getByText('1 / 2')).toBeVisible()
 })
+
+test('a job that nothing is known of has its empty places', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/xgfgllist')
+  await page.getByRole('button', { name: '零星维修' }).click()
+  await page.getByRole('button', { name: '作业方案附件三' }).click()
+  await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', /noimgss/)
+})

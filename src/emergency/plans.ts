@@ -1,13 +1,13 @@
 import { http, recordsOf } from '@/shell/http'
-import { open, usePage } from '@/shell/navigation'
+import { usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
 import { shown } from '@/ui/shown'
 import type { Family } from './family'
 
 /** The server's codes for what is still to be done and what is done. */
 export const states = [
-  { id: 1, name: '未执行', page: 'pending' },
-  { id: 2, name: '已执行', page: 'done' },
+  { id: 1, name: '未执行' },
+  { id: 2, name: '已执行' },
 ] as const
 
 export type State = (typeof states)[number]['id']
@@ -37,19 +37,17 @@ export async function loadPlans(family: Family, type: State, pageNo: number) {
 
 /** Looks for a plan on the first page, where the latest ones stand. */
 export async function findPlan(family: Family, type: State, id: string | undefined) {
-  return (await loadPlans(family, type, 1)).find((plan) => String(plan.id) === id)
+  return (await loadPlans(family, type, 1)).find((plan) => String(plan.id) === String(id))
 }
 
-export function openPlan(family: Family, state: State, plan: Plan) {
-  const { page } = states.find(({ id }) => id === state)!
-  void open(family[page], {
-    [`${family.query}id`]: plan.id,
-    sgid: plan.planId,
-    [`${family.query}name`]: shown(plan.name),
-    [`${family.query}info`]: shown(plan.info),
-    [`${family.query}time`]: shown(plan.time),
-  })
-}
+/** What the detail pages are told of a plan. */
+export const queryOf = ({ query: prefix }: Family, plan: Plan) => ({
+  [`${prefix}id`]: plan.id,
+  sgid: plan.planId,
+  [`${prefix}name`]: shown(plan.name),
+  [`${prefix}info`]: shown(plan.info),
+  [`${prefix}time`]: shown(plan.time),
+})
 
 /** The plan that a detail page was opened for. */
 export function useOpenedPlan({ query: prefix }: Family): Plan {

@@ -1,4 +1,4 @@
-/** What a contractor's people do in the plant. */
+/** What a contractor's people do in the plant. The server sends null for what is missing. */
 export interface Job {
   id: string
   rpName?: string
@@ -9,9 +9,9 @@ export interface Job {
   workers?: string
   specials?: string
   /** Stored files, joined by commas. */
-  attachments?: string
+  attachments?: string | null
   scheme?: string
-  schemeAttachments?: string
+  schemeAttachments?: string | null
 }
 
 interface Education {
