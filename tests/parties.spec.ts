@@ -40,8 +40,14 @@ test("a contractor's job is found by who looks after it and read with all its pa
   await expect(page.getByText('1 / 2')).toBeVisible()
 })
 
-test('a job that nothing is known of has its empty places', async ({ as }) => {
-  const page = await as('zhangwei', 'pages/tavix/xgfgllist')
+test('a paper that is gone, and a job that nothing is known of, leave their places', async ({
+  as,
+}) => {
+  const page = await as('zhangwei')
+  await page.route('**/party-*', (route) => route.fulfill({ status: 404 }))
+  await page.getByRole('button', { name: '相关方管理' }).click()
+  const lifting = page.getByRole('button', { name: '3号黄化机' })
+  await expect(lifting.locator('img')).toHaveAttribute('src', /^data:image/)
   await page.getByRole('button', { name: '零星维修' }).click()
   await page.getByRole('button', { name: '作业方案附件三' }).click()
   await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', /noimgss/)
