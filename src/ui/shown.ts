@@ -1,6 +1,4 @@
 export const noData = '暂无数据'
-/** The former name, for what is being written at this moment. */
-export { noData as missing }
 
 /** A stored value as the screen shows it. 0 is a value. */
 export function shown(value: unknown): string {
