@@ -173,6 +173,16 @@ test('a report is sent again only when the user says so', async ({ as }) => {
   await expect(page.getByText('上次的提交已经生效')).toBeVisible()
   await expect(page.getByRole('button', { name: '酸管法兰滴漏' })).toHaveCount(1)
   expect(answered).toHaveLength(1)
+
+  // What is there already does not pass for another report from the same form that got lost.
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
+  await pickPerson(page, '整改人', '张伟')
+  await page.route('**/dpDangerList/addOneLog', (route) => route.abort(), { times: 1 })
+  await send.click()
+  await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
+  await send.click()
+  await expect(question).toBeVisible()
 })
 
 test('a danger is mended, sent back, mended again and accepted', async ({ as, plant }) => {
