@@ -113,7 +113,7 @@ export const pages: PageEntry[] = [
   }),
   page('pages/tavix/fengxiangk', '风险管控', {
     pullDown: true,
-    view: () => import('./patrol/HomePage.vue'),
+    view: () => import('./patrol/TasksPage.vue'),
   }),
   page('pages/tavix/listtestaa', '动态列表测试', {
     view: () => import('./samples/ListPage.vue'),
@@ -136,7 +136,7 @@ export const pages: PageEntry[] = [
   }),
   page('pages/tavix/yhzhili', '隐患治理', {
     pullDown: true,
-    view: () => import('./dangers/HubPage.vue'),
+    view: () => import('./dangers/DangersPage.vue'),
   }),
   page('pages/tavix/yhzlinfo', '隐患治理未整改', { view: danger }),
   page('pages/tavix/yhzlwys', '隐患治理未验收', { view: danger }),

@@ -322,7 +322,7 @@ test('what the server took before the sign-in ended is not offered again', async
   await expect(page.getByRole('heading', { name: '隐患治理' })).toBeVisible()
 })
 
-test('folding the hub keeps its period and its filters', async ({ as }) => {
+test('folding the filters keeps them, and the period of the figures', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/yhzhili')
   const period = page.getByRole('button', { name: '日期选择' })
   await period.click()

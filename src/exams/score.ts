@@ -1,3 +1,4 @@
+import { drawing } from '@/ui/drawing'
 import { noData } from '@/ui/shown'
 
 export interface Score {
@@ -13,8 +14,8 @@ interface Outcome {
   picture?: string
 }
 
-const passed: Outcome = { text: '考试合格', color: 'green', picture: 'static/imghh/passdui.svg' }
-const failed: Outcome = { text: '考试不合格', color: 'red', picture: 'static/imghh/passcuo.svg' }
+const passed: Outcome = { text: '考试合格', color: 'green', picture: drawing('passdui') }
+const failed: Outcome = { text: '考试不合格', color: 'red', picture: drawing('passcuo') }
 
 /** What a score means. Without one there is nothing to tell yet. */
 export function outcomeOf({ userScore, qualifyScore }: Score): Outcome {

@@ -21,7 +21,7 @@ export interface Paper {
 export interface Option {
   /** What an answer is sent as. */
   id: string
-  /** What the right answers are told by. */
+  /** What the right answers name. */
   answerId: string
   /** Its letter. */
   abc: string

@@ -1,7 +1,7 @@
 import type { Paper } from './server'
 import type { Verdict } from './verdict'
 
-/** Answers are told by their ids. */
+/** An answer is a list of `answerId`s. */
 export interface Question {
   id: string
   type: number
@@ -14,7 +14,7 @@ export interface Question {
   verdict?: Verdict
 }
 
-export interface Given {
+interface Given {
   chosen: string[]
   /** The same as it is sent. */
   answers: string

@@ -7,7 +7,7 @@ export interface Verdict {
   text: string
 }
 
-/** How an answer stands against the right ones; both are told by answer ids. */
+/** How an answer stands against the right ones; both are lists of `answerId`s. */
 export function verdictOf(
   type: number,
   chosen: string[],

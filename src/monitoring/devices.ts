@@ -1,4 +1,5 @@
 import { http, recordsOf } from '@/shell/http'
+import { drawing } from '@/ui/drawing'
 import {
   fromCs2Past,
   fromCs2Row,
@@ -19,7 +20,7 @@ async function get<Row>(name: string, params: object): Promise<Row[]> {
 const latest = { pageNo: 1 }
 const firstTen = { pageSize: 10, pageNo: 1 }
 
-export interface DeviceKind {
+interface DeviceKind {
   name: string
   picture: string
   listTitle: string
@@ -45,7 +46,7 @@ export interface DeviceKind {
 
 export const levelGauges: DeviceKind = {
   name: '雷达液位',
-  picture: 'static/imghh/ldyw.svg',
+  picture: drawing('ldyw'),
   listTitle: '雷达液位列表',
   historyTitle: '雷达液位详情',
   sought: '输入搜索的雷达液位计编号',
@@ -73,7 +74,7 @@ const cs2Interval = 180
 
 export const cs2Points: DeviceKind = {
   name: '二硫化碳',
-  picture: 'static/imghh/elht.svg',
+  picture: drawing('elht'),
   listTitle: '二硫化碳列表',
   historyTitle: '二硫化碳详情',
   sought: '输入搜索的二硫化碳计编号',

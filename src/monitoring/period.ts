@@ -1,4 +1,4 @@
-import { dateColumns, dateText } from '@/ui/dateText'
+import { dateNow } from '@/ui/dateText'
 
 /** Two minutes as the user picks them: "2026-03-07 08:05". */
 export interface Minutes {
@@ -13,7 +13,7 @@ export interface Period {
 }
 
 export function today(): Minutes {
-  const day = dateText(dateColumns('', 'day'))
+  const day = dateNow('day')
   return { from: `${day} 00:00`, to: `${day} 23:59` }
 }
 

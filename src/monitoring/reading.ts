@@ -49,27 +49,28 @@ export interface Cs2Row {
   DYParamValue?: unknown
 }
 
-type Told = Omit<Reading, 'lines' | keyof Judged>
+/** What the server says of a reading, whatever list it stands in. */
+type Sent = Omit<Reading, 'lines' | keyof Judged>
 
-const reading = (told: Told, kind: string, label: string, judged: Judged): Reading => ({
-  ...told,
+const reading = (sent: Sent, kind: string, label: string, judged: Judged): Reading => ({
+  ...sent,
   ...judged,
   lines: [
-    [`${kind}编号`, told.id],
-    [`${kind}名称`, told.name],
+    [`${kind}编号`, sent.id],
+    [`${kind}名称`, sent.name],
     [label, judged.text, judged.red ? 'red' : undefined],
-    ['更新时间', told.time],
+    ['更新时间', sent.time],
   ],
 })
 
-function levelReading(told: Told, TJ?: unknown): Reading {
-  const { text, red } = judge('level', told.value)
-  return reading(told, '液位', measures.level.label, { text, red: red || Number(TJ) > 500 })
+function levelReading(sent: Sent, TJ?: unknown): Reading {
+  const { text, red } = judge('level', sent.value)
+  return reading(sent, '液位', measures.level.label, { text, red: red || Number(TJ) > 500 })
 }
 
-function cs2Reading(told: Told): Reading {
-  if (!told.measure) return reading(told, 'CS2', noData, { text: noData, red: false })
-  return reading(told, 'CS2', measures[told.measure].label, judge(told.measure, told.value))
+function cs2Reading(sent: Sent): Reading {
+  if (!sent.measure) return reading(sent, 'CS2', noData, { text: noData, red: false })
+  return reading(sent, 'CS2', measures[sent.measure].label, judge(sent.measure, sent.value))
 }
 
 function cs2Measure(name: unknown): Measure | undefined {
@@ -107,7 +108,7 @@ export const fromLevelPast = (id: string, row: PastRow) =>
 
 /** A gas detector's past looks as its present does; any other point's as that of a level gauge. */
 export function fromCs2Past(id: string, row: PastRow): Reading {
-  const told = { ...past(id, row), measure: cs2Measure(row.name) }
-  const reading = cs2Reading(told)
-  return told.measure === 'gas' ? reading : { ...reading, lines: levelReading(told, row.TJ).lines }
+  const sent = { ...past(id, row), measure: cs2Measure(row.name) }
+  const reading = cs2Reading(sent)
+  return sent.measure === 'gas' ? reading : { ...reading, lines: levelReading(sent, row.TJ).lines }
 }

@@ -53,7 +53,8 @@ interface PatrolLog {
   patrolOfficer?: string
 }
 
-export async function loadLog(id: string | undefined) {
+export async function loadLog(id: string | undefined): Promise<PatrolLog | undefined> {
+  if (!id) return {}
   const path = '/dp/dpRiskPatrolLog/queryById'
   return resultOf(await http.get<PatrolLog>(path, { id }, { quiet: true }))
 }

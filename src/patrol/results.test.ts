@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { resultOf } from './results'
+import { resultWithCode } from './results'
 
 test.each([
   [0, '已检查无隐患'],
@@ -11,5 +11,5 @@ test.each([
   [null, undefined],
   [undefined, undefined],
 ])('a stored result %j reads %s', (code, name) => {
-  expect(resultOf(code)?.name).toBe(name)
+  expect(resultWithCode(code)?.name).toBe(name)
 })

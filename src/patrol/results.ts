@@ -9,7 +9,8 @@ export const results = [
 export type ResultCode = (typeof results)[number]['id']
 
 /** Stored codes come as numbers or as texts; an unknown one has no meaning. */
-export const resultOf = (code: unknown) => results.find(({ id }) => String(id) === String(code))
+export const resultWithCode = (code: unknown) =>
+  results.find(({ id }) => String(id) === String(code))
 
 /** New dangers are reported where they are found. */
 export const isDanger = (code: ResultCode) => code > 1

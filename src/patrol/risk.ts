@@ -31,8 +31,6 @@ const noLevel = {
 export const levelOf = (code: unknown): Level =>
   levels.find(({ id }) => id === String(code)) ?? noLevel
 
-export const drawing = (name: string) => `static/imghh/${name}.svg`
-
 /** A round that the signed-in user has to make, or has made. */
 export interface PatrolTask {
   riskId: string

@@ -59,7 +59,7 @@ interface FieldOptions {
   when?: string
   /** What an empty value reads where it cannot be changed, in place of "暂无数据". */
   empty?: string
-  /** Where the record keeps the text shown for a person or department: the key + "RealName" unless told. */
+  /** Where the record keeps the text shown for a person or department: the key + "RealName" unless named here. */
   shownBy?: string
   /** The name of a person or department can also be typed; it then belongs to nobody on record. */
   typed?: boolean

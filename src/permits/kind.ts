@@ -57,7 +57,7 @@ export interface Page {
  * Marks a form of an earlier generation (see `earlier/`): a tick signs nothing, a comment stays in the
  * history, and that counts from 1. The rest is what single ones of them do.
  */
-export interface Earlier {
+interface Earlier {
   title?: string
   /** Whose view it is, for all or by role, in place of the way to the printed permit. */
   badge?: string | Partial<Record<PermitRole, string>>
@@ -90,7 +90,7 @@ export interface Task extends Page {
   form: '' | '2' | '3' | '4' | '5'
   /** The end of the page's name: `zypdb` + the kind's code + this. */
   page: 'jhra' | 'jhrb' | 'jhr' | 'hy' | 'zst' | 'ys'
-  /** Whose view it is, in the header and, unless told, in the banner. */
+  /** Whose view it is, in the header and, unless `banner` says otherwise, in the banner. */
   badge: string
   /** Shown beneath "通过" and "驳回" while "通过" is chosen. */
   pass?: readonly Section[]
@@ -159,7 +159,7 @@ export const rowsOf = (sheet: readonly Section[]): Row[] =>
 type KindFile = Omit<PermitKind, 'application' | 'view'> & {
   /** It saves what a new permit saves. */
   application: Page
-  /** Its sheet is the application's, read-only, with the process beneath, unless told. */
+  /** Its sheet is the application's, read-only, with the process beneath, unless given. */
   view?: Page
 }
 

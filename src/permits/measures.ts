@@ -7,8 +7,8 @@ import { readable } from './values'
 export interface MeasureRow extends Measure {
   /** The fixed words, and between them the live values of fields. */
   parts: { text: string; live: boolean }[]
-  /** The field that holds all its words, while these are still to be told. */
-  untold?: string
+  /** The field that will hold all its words, while nobody has written them. */
+  unwritten?: string
 }
 
 /** The safety measures as a permit shows them. Who is to fill in a value sees it empty. */
@@ -34,13 +34,13 @@ export function measureRows(
           place % 2 ? { text: live(part), live: true } : { text: part, live: false },
         )
         .filter(({ text, live }) => text || live),
-      untold: own && !readable(kind, own, values) ? own : undefined,
+      unwritten: own && !readable(kind, own, values) ? own : undefined,
     }
   })
 }
 
 /** What has no words yet needs no confirmation. */
-export const isOpen = ({ option, untold }: MeasureRow) => !option && !untold
+export const isOpen = ({ option, unwritten }: MeasureRow) => !option && !unwritten
 
 /** How many are confirmed of all that have words. */
 export function confirmed(rows: readonly MeasureRow[]): { done: number; all: number } {

@@ -3,7 +3,7 @@ import { http, refusalOf, resultOf } from '@/shell/http'
 import { replace, usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
 import { tip } from '@/shell/tip'
-import { dateColumns, dateText } from '@/ui/dateText'
+import { dateNow } from '@/ui/dateText'
 import { useFetched } from '@/ui/useFetched'
 import { readNames } from './codecs'
 import { companionOf, type Values } from './field'
@@ -84,7 +84,7 @@ export function usePermit() {
   }
   for (const [key, start] of Object.entries(page.starts ?? {})) {
     if (start === 'me') startWith(personValues(key, me()))
-    if (start === 'now') startWith({ [key]: dateText(dateColumns('', 'second')) })
+    if (start === 'now') startWith({ [key]: dateNow('second') })
     if (start === 'empty') startWith({ [key]: '' })
   }
   const department = useMyDepartment(kind, page, startWith)

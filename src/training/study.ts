@@ -25,7 +25,7 @@ export interface StudyQuery {
 }
 
 /** Told by how the file's name ends. */
-export function kindOfDocument(path = ''): Study['kind'] {
+function kindOfDocument(path = ''): Study['kind'] {
   const ending = path.slice(path.lastIndexOf('.') + 1).toLowerCase()
   if (ending === 'pdf') return 'pdf'
   return ending === 'pptx' ? 'slides' : 'other'

@@ -40,3 +40,6 @@ export function dateColumns(
 export function dateText({ date, time }: DateColumns): string {
   return [date.join('-'), time.join(':')].filter(Boolean).join(' ')
 }
+
+/** This month, day, minute or second. */
+export const dateNow = (precision: DatePrecision) => dateText(dateColumns('', precision))

@@ -1,6 +1,7 @@
 import { getFileAccessHttpUrl } from '@/shell/files'
+import { drawing } from './drawing'
 
-export const noPicture = 'static/imghh/noimgss.svg'
+export const noPicture = drawing('noimgss')
 
 /** The addresses of a record's three picture places; its list names at most three. */
 export function picturePlaces(list: string | undefined): string[] {
