@@ -321,4 +321,13 @@ test('a damaged address and HTML in a name do no harm', async ({ as, plant }) =>
   await expect(page.getByText('页面无法显示')).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('常用服务')).toBeVisible()
+
+  // Nor does an answer that breaks a page which already stands.
+  await page.route('**/queryTreeByKeyWord', (route) =>
+    route.fulfill({ json: { success: true, result: { departList: [null] } } }),
+  )
+  await page.getByRole('button', { name: '通讯录' }).click()
+  await expect(page.getByText('页面无法显示')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByText('常用服务')).toBeVisible()
 })
