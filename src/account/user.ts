@@ -1,3 +1,4 @@
+import { getFileAccessHttpUrl } from '@/shell/files'
 import { http, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
 
@@ -27,12 +28,13 @@ export interface UserRecord {
 /** Stands for a user without one. */
 export const noPicture = 'static/avatar_boy.svg'
 
-/** The signed-in user's own record, nothing when the server does not give it. */
-export async function loadUser(): Promise<UserRecord | undefined> {
-  const id = store.userid
-  if (!id) return undefined
-  return http
-    .get<UserRecord>('/sys/user/queryById', { id })
-    .then(resultOf)
-    .catch(() => undefined)
+export const pictureOf = ({ avatar }: UserRecord) => getFileAccessHttpUrl(avatar) ?? noPicture
+
+/** The signed-in user's own record. */
+export async function loadUser(): Promise<UserRecord> {
+  const params = { id: store.userid }
+  const answer = await http.get<UserRecord>('/sys/user/queryById', params, { quiet: true })
+  const record = resultOf(answer)
+  if (!record) throw new Error('The server does not give the record')
+  return record
 }
