@@ -8,7 +8,7 @@ import {
 } from './dangers/dictionaries.ts'
 import { drawnPhotos, drawnSignature, signaturePath } from './dangers/pictures.ts'
 import { statistics } from './dangers/statistics.ts'
-import { dateTime, daysAgo } from './dates.ts'
+import { dateTime } from './dates.ts'
 import { storedPath, storedPhotos } from './files.ts'
 import { escapeHtml } from './html.ts'
 import { findRisk, foundInPassing } from './patrol/risks.ts'
@@ -18,10 +18,13 @@ import { ok, refuse, type Call, type Plant } from './plant.ts'
 /** Hidden dangers: reported, mended by the named rectifier, passed or sent back by the named acceptor. */
 export function dangers(plant: Plant): void {
   const rows = plant.dangers
-  const write = (path: string, svg: string) => plant.files.set(path, new TextEncoder().encode(svg))
-  for (const [path, svg] of drawnPhotos()) write(path, svg)
-  for (const { username, realname } of plant.people)
-    write(signaturePath(username), drawnSignature(realname))
+  plant.storeDrawings(drawnPhotos())
+  plant.storeDrawings(
+    plant.people.map(({ username, realname }) => [
+      signaturePath(username),
+      drawnSignature(realname),
+    ]),
+  )
 
   plant.counters.not_rectify_num = ({ username }) =>
     rows.filter((row) => row.state === '1' && row.rectifier === username).length
@@ -57,7 +60,7 @@ export function dangers(plant: Plant): void {
         rectifyCloseTime: row.rectifyCloseTime,
         riskName: row.riskName,
         dispict: row.dispict,
-        rectifyOfficer: nameOf(row.rectifier),
+        rectifyOfficer: plant.nameOf(row.rectifier),
         dangerImage: row.dangerImage,
       })),
     )
@@ -65,12 +68,12 @@ export function dangers(plant: Plant): void {
 
   plant.get('/dp/dpDangerList/queryById', (call) => {
     const { rectify, check, ...danger } = find(call.text('id'))
-    const told = <Entry extends Handling>(entries: Entry[]) =>
-      entries.map((entry) => ({ ...entry, officer: nameOf(entry.officer) }))
+    const named = <Entry extends Handling>(entries: Entry[]) =>
+      entries.map((entry) => ({ ...entry, officer: plant.nameOf(entry.officer) }))
     return ok({
-      danger: { ...danger, finder: nameOf(danger.finder) },
-      rectify: told(rectify),
-      check: told(check),
+      danger: { ...danger, finder: plant.nameOf(danger.finder) },
+      rectify: named(rectify),
+      check: named(check),
     })
   })
 
@@ -159,10 +162,6 @@ export function dangers(plant: Plant): void {
     return rows.find((row) => row.id === id) ?? refuse('隐患不存在')
   }
 
-  function nameOf(username: string): string {
-    return plant.person(username)?.realname ?? username
-  }
-
   function tell(username: string, title: string, danger: Danger, words = danger.dispict): void {
     const person = plant.person(username)
     if (!person) return
@@ -174,8 +173,7 @@ export function dangers(plant: Plant): void {
   function filters(call: Call, me: Person): ((row: Danger) => boolean)[] {
     const source = call.optional('sourceId')
     const level = call.optional('levelId')
-    const days = { 2: 7, 3: 30 }[call.optional('riqiquj')]
-    const since = days ? daysAgo(days) : ''
+    const since = call.since()
     const finder = call.optional('finderId')
     const rectifier = call.optional('rectifierId')
     const departId = call.optional('departId')

@@ -1,4 +1,4 @@
-import { dateTime, daysAgo } from './dates.ts'
+import { dateTime } from './dates.ts'
 import { drawPaper, scoreOf, type Exam, type Paper } from './exams/papers.ts'
 import { practiceExams, practiceResults } from './exams/practice.ts'
 import { questions } from './exams/questions.ts'
@@ -56,24 +56,23 @@ export function exams(plant: Plant): void {
     return startTime > now ? 1 : endTime < now ? 2 : 0
   }
 
-  const told = (exam: Exam) => ({ ...exam, sheet: undefined, state: stateOf(exam) })
+  const rowOf = (exam: Exam) => ({ ...exam, sheet: undefined, state: stateOf(exam) })
 
   answer('post', 'exam/exam/onlinePhone', (call) =>
     inner(call).page(
       all
         .filter((exam) => exam.clazz === 1 && stateOf(exam) < 2 && !hasTaken(exam, call))
-        .map(told),
+        .map(rowOf),
     ),
   )
 
   answer('post', 'exam/exam/paging', (call) => {
     const wanted = inner(call, { pageNo: call.number('current'), pageSize: call.number('size') })
-    const days = [Infinity, 7, 30][wanted.number('riqiquj', 1) - 1] ?? refuse('日期区间不存在')
-    const since = days === Infinity ? '' : daysAgo(days)
+    const since = wanted.since()
     const found = all
       .filter(({ clazz, startTime }) => clazz === wanted.number('clazz') && startTime >= since)
       .sort((one, other) => other.startTime.localeCompare(one.startTime))
-    return wanted.records(found.map(told))
+    return wanted.records(found.map(rowOf))
   })
 
   answer('get', 'paper/paper/getPaperByExamId', (call) => {

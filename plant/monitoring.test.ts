@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { dateTime } from './dates.ts'
+import { dateTime, hour } from './dates.ts'
 import { startPlant, type StartedPlant } from './start.ts'
 import { signIn } from './testClient.ts'
 
@@ -11,7 +11,6 @@ afterEach(() => started.close())
 const ask = async <Result>(name: string, query: object) =>
   (await signIn(started, 'zhangwei').get<Result>(`/hss/qelvSqlserver/${name}`, query)).result
 
-const hour = 3_600_000
 const lastHours = (hours: number) => ({
   startTime: dateTime(Date.now() - hours * hour),
   endTime: dateTime(),

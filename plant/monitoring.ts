@@ -1,4 +1,4 @@
-import { dateTime } from './dates.ts'
+import { dateTime, day } from './dates.ts'
 import {
   cs2Points,
   everyMs,
@@ -10,7 +10,6 @@ import {
 import { alarms, emission, historyTables, latestTables } from './monitoring/emissions.ts'
 import { ok, refuse, type Call, type Plant } from './plant.ts'
 
-const day = 24 * 60 * 60 * 1000
 /** What one history may hold: a week of every reading, a year of every ninetieth. */
 const mostReadings = 70_000
 

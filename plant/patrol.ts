@@ -1,11 +1,11 @@
-import { share } from './dangers/statistics.ts'
-import { dateTime } from './dates.ts'
+import { dateAgo, dateTime } from './dates.ts'
 import { storedPath, storedPhotos } from './files.ts'
 import { codeSheet } from './patrol/codeSheet.ts'
 import { maps } from './patrol/maps.ts'
 import { findRisk, levelNames, risks, type Risk } from './patrol/risks.ts'
 import { practiceRounds, stateOf, type PatrolLog, type Round } from './patrol/rounds.ts'
 import type { Person } from './people.ts'
+import { percentage } from './percentage.ts'
 import { ok, refuse, type Call, type Plant } from './plant.ts'
 
 export const codesPath = '/codes'
@@ -13,7 +13,7 @@ export const codesPath = '/codes'
 /** Risk points, the rounds that are due at them, and the logs of those that were made. */
 export function patrol(plant: Plant): void {
   const rounds = practiceRounds(plant.dangers)
-  for (const [path, svg] of maps) plant.files.set(path, new TextEncoder().encode(svg))
+  plant.storeDrawings(maps)
 
   plant.app.get(codesPath, async (context) => context.html(await codeSheet()))
 
@@ -40,7 +40,7 @@ export function patrol(plant: Plant): void {
     const { name, staff, every } = riskOf(call, 'riskId')
     return ok({
       riskName: name,
-      officer: staff.map(nameOf).join('、'),
+      officer: staff.map((one) => plant.nameOf(one)).join('、'),
       plan: every === 1 ? '每天一次' : `每${every}天一次`,
       personCount: staff.length,
     })
@@ -79,10 +79,10 @@ export function patrol(plant: Plant): void {
     return ok({
       taskCount: total,
       patrolledCount: patrolled,
-      patrolledRatio: share(patrolled, total),
+      patrolledRatio: percentage(patrolled, total),
       waitingPatrolled: waiting,
       overdueCount: overdue,
-      overdueRatio: share(overdue, total),
+      overdueRatio: percentage(overdue, total),
     })
   })
 
@@ -95,8 +95,8 @@ export function patrol(plant: Plant): void {
     const found = overseenBy(call.me).filter(
       (risk) =>
         (!level || risk.level === level) &&
-        [risk.name, nameOf(risk.staff[0]!), plant.department(risk.departId)?.name].some((text) =>
-          text?.includes(word),
+        [risk.name, plant.nameOf(risk.staff[0]!), plant.department(risk.departId)?.name].some(
+          (text) => text?.includes(word),
         ),
     )
     return ok(call.page(found).map((risk) => monthFigures(risk, month)))
@@ -106,13 +106,13 @@ export function patrol(plant: Plant): void {
     const risk = riskOf(call, 'riskId')
     const word = call.optional('officer')
     const found = newestFirst(
-      rounds.filter((round) => round.risk === risk && nameOf(round.officer).includes(word)),
+      rounds.filter((round) => round.risk === risk && plant.nameOf(round.officer).includes(word)),
     )
     const entries = (state: ReturnType<typeof stateOf>) =>
       call
         .page(found.filter((round) => stateOf(round) === state))
         .map(({ officer, log, start, end }) => ({
-          officer: nameOf(officer),
+          officer: plant.nameOf(officer),
           patrolTime: log?.time ?? '',
           startTime: start,
           endTime: end,
@@ -160,7 +160,7 @@ export function patrol(plant: Plant): void {
       task_end_time: round.end,
       patrolTime: log.time,
       patrolInfo: log.words,
-      patrolOfficer: nameOf(round.officer),
+      patrolOfficer: plant.nameOf(round.officer),
     })
   })
 
@@ -208,7 +208,7 @@ export function patrol(plant: Plant): void {
       ({ riskId, findTime }) => riskId === risk.id && findTime.startsWith(month),
     )
     const open = found.filter(({ state }) => state === '1')
-    const today = dateTime().slice(0, 10)
+    const today = dateAgo(0)
     const late = open.filter(
       ({ rectifyCloseTime }) => rectifyCloseTime && rectifyCloseTime < today,
     ).length
@@ -216,40 +216,31 @@ export function patrol(plant: Plant): void {
     return {
       riskId: risk.id,
       name: risk.name,
-      officer: nameOf(risk.staff[0]!),
+      officer: plant.nameOf(risk.staff[0]!),
       task: tasks.total,
       patrolledTask: tasks.patrolled,
-      patrolledTaskRatio: share(tasks.patrolled, tasks.total),
+      patrolledTaskRatio: percentage(tasks.patrolled, tasks.total),
       waitingTask: tasks.waiting,
-      waitingTaskRatio: share(tasks.waiting, tasks.total),
+      waitingTaskRatio: percentage(tasks.waiting, tasks.total),
       overdueTask: tasks.overdue,
-      overdueTaskRatio: share(tasks.overdue, tasks.total),
+      overdueTaskRatio: percentage(tasks.overdue, tasks.total),
       danger: found.length,
       rectifiedDanger: mended,
-      rectifiedDangerRatio: share(mended, found.length),
+      rectifiedDangerRatio: percentage(mended, found.length),
       waitingDanger: waiting,
-      waitingDangerRatio: share(waiting, found.length),
+      waitingDangerRatio: percentage(waiting, found.length),
       overdueDanger: late,
-      overdueDangerRatio: share(late, found.length),
+      overdueDangerRatio: percentage(late, found.length),
     }
   }
 
   /** The leaders and the safety department see every place, others those of their own workshop and rounds. */
   function overseenBy({ username, departId }: Person): Risk[] {
-    const unit = workshopOf(departId)
+    const unit = plant.workshopOf(departId)
     if (['10', '20'].includes(unit)) return risks
     return risks.filter(
-      (risk) => workshopOf(risk.departId) === unit || risk.staff.includes(username),
+      (risk) => plant.workshopOf(risk.departId) === unit || risk.staff.includes(username),
     )
-  }
-
-  function workshopOf(departId: string): string {
-    const above = plant.department(departId)?.parentId
-    return above ? workshopOf(above) : departId
-  }
-
-  function nameOf(username: string): string {
-    return plant.person(username)?.realname ?? username
   }
 }
 

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { Hono, type Context } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { practiceDangers } from './dangers/practice.ts'
-import { dateTime } from './dates.ts'
+import { dateTime, daysAgo } from './dates.ts'
 import {
   practiceDepartments,
   practicePeople,
@@ -64,6 +64,13 @@ export class Call {
   mine(name = 'userId'): void {
     const id = this.optional(name)
     if (id && id !== this.me.id) refuse('无权操作他人的数据')
+  }
+
+  /** From when on a list is wanted, by its date range `riqiquj`; '' when from the beginning. */
+  since(): string {
+    const range = this.optional('riqiquj') || '1'
+    const days = { 1: Infinity, 2: 7, 3: 30 }[range] ?? refuse('日期区间不存在')
+    return days === Infinity ? '' : daysAgo(days)
   }
 
   /** The part of the rows that `pageNo` and `pageSize` ask for, as a plain list. */
@@ -182,6 +189,11 @@ export class Plant {
     return this.people.find((one) => one.username === username)
   }
 
+  /** People who have left are shown by their user names. */
+  nameOf(username: string): string {
+    return this.person(username)?.realname ?? username
+  }
+
   withDuty(duty: Duty): Person[] {
     return this.people.filter((one) => one.duties.includes(duty))
   }
@@ -201,8 +213,18 @@ export class Plant {
     return false
   }
 
+  /** The unit at the top, such as a workshop, to which a department belongs. */
+  workshopOf(departId: string): string {
+    const above = this.department(departId)?.parentId
+    return above ? this.workshopOf(above) : departId
+  }
+
   positionOf(person: Person): string {
     return this.positions.find((one) => one.code === person.post)?.name ?? person.post
+  }
+
+  storeDrawings(drawings: Iterable<readonly [path: string, svg: string]>): void {
+    for (const [path, svg] of drawings) this.files.set(path, new TextEncoder().encode(svg))
   }
 
   /** Sends a notice over the web socket to every phone on which this person is signed in. */
@@ -258,7 +280,7 @@ export async function jsonBody(context: Context): Promise<Record<string, unknown
     const body: unknown = JSON.parse(text)
     if (body && typeof body === 'object' && !Array.isArray(body)) return { ...body }
   } catch {
-    // told below
+    // Answered like any other that is no object.
   }
   return undefined
 }

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { dateTime } from './dates.ts'
 import { ok, refuse, type Plant } from './plant.ts'
+import { drawnCovers } from './training/covers.ts'
 import { practiceFiles, practiceMaterials } from './training/materials.ts'
 
 /** One person studying one material. */
@@ -16,6 +17,7 @@ export interface Study {
 export function training(plant: Plant): void {
   const materials = practiceMaterials()
   for (const [path, content] of practiceFiles()) plant.files.set(path, content)
+  plant.storeDrawings(drawnCovers())
 
   plant.get('/el/elDocumentInfo/getDocList', (call) => {
     const type = call.number('type')

@@ -1,9 +1,10 @@
-import { daysAgo } from '../dates.ts'
+import { dateAgo, daysAgo } from '../dates.ts'
 import { risks } from '../patrol/risks.ts'
 import type { Danger } from './danger.ts'
 import { photoPath, signaturePath, type SceneName, type Stage } from './pictures.ts'
 
-interface Told {
+/** A danger as it is written down here. */
+interface Outline {
   scene: SceneName
   photos?: number
   where: string
@@ -19,12 +20,12 @@ interface Told {
   /** Days after the finding; a danger with neither still waits to be mended. */
   mended?: number
   accepted?: number
-  /** How the mending was told, and what the acceptor wrote, when he sent it back. */
+  /** What the rectifier wrote, and the acceptor when he sent it back. */
   how?: string
   refused?: string
 }
 
-const told: Told[] = [
+const outlines: Outline[] = [
   {
     scene: 'leak',
     photos: 3,
@@ -460,9 +461,9 @@ const told: Told[] = [
   },
 ]
 
-/** Dangers in every state, told as days before now so that they never grow old. */
+/** Dangers in every state, found so many days before now that they never grow old. */
 export function practiceDangers(): Danger[] {
-  return told.map((one, index) => {
+  return outlines.map((one, index) => {
     const photos = (stage: Stage) =>
       Array.from({ length: one.photos ?? 1 }, (_, view) => photoPath(one.scene, stage, view)).join()
     const [finder, rectifier, acceptor] = one.who
@@ -480,7 +481,7 @@ export function practiceDangers(): Danger[] {
       dangerClass: one.class[0],
       dangerSubclass: one.class[1],
       findTime: after(0),
-      rectifyCloseTime: one.given ? after(one.given).slice(0, 10) : '',
+      rectifyCloseTime: one.given ? dateAgo(one.found - one.given) : '',
       dangerImage: photos('before'),
       ...{ finder, rectifier, acceptor },
       state: one.accepted ? '3' : one.mended && !one.refused ? '2' : '1',

@@ -1,3 +1,4 @@
+import { percentage } from '../percentage.ts'
 import type { Danger } from './danger.ts'
 
 /** Period codes: 1 to 12 a month, 13 to 16 a quarter, 17 the whole year. */
@@ -24,14 +25,10 @@ export function statistics(dangers: Danger[], year: number, period: number) {
     total: found.length,
     already_rectify: mended.length,
     not_rectify: found.length - mended.length,
-    rectify_ratio: share(mended.length, found.length),
+    rectify_ratio: percentage(mended.length, found.length),
     ontime_rectify: onTime.length,
-    ontime_rectify_ratio: share(onTime.length, mended.length),
+    ontime_rectify_ratio: percentage(onTime.length, mended.length),
     not_ontime_rectify: late,
-    not_ontime_rectify_ratio: share(late, mended.length),
+    not_ontime_rectify_ratio: percentage(late, mended.length),
   }
 }
-
-/** A percentage text such as "66.67%". */
-export const share = (part: number, whole: number) =>
-  `${((whole ? part / whole : 0) * 100).toFixed(2)}%`

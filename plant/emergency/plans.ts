@@ -1,4 +1,4 @@
-import { dateTime } from '../dates.ts'
+import { dateTime, day, minute } from '../dates.ts'
 
 /** What a drill or a response asks of those who take part. */
 export interface Plan {
@@ -14,7 +14,8 @@ export interface Plan {
   closed: boolean
 }
 
-type Told = Pick<Plan, 'name' | 'info' | 'units'> & {
+/** A plan as it is written down here. */
+type Outline = Pick<Plan, 'name' | 'info' | 'units'> & {
   /** Days since it began. */
   began: number
   steps: string[]
@@ -70,7 +71,7 @@ const acidBurn = [
   '边冲洗边等待救护车，不涂任何药膏。',
 ]
 
-const drills: Told[] = [
+const drills: Outline[] = [
   {
     name: '二硫化碳储罐泄漏应急演练',
     info: '模拟V-301储罐出料法兰垫片损坏，二硫化碳向防火堤内泄漏，一名巡检人员吸入蒸气后头晕。检验值守班、中控室和气防站的联动。',
@@ -148,7 +149,7 @@ const drills: Told[] = [
 ]
 
 /** Each month another unit goes through its emergency card. */
-const monthlyDrills = Array.from({ length: 10 }, (_, month): Told => {
+const monthlyDrills = Array.from({ length: 10 }, (_, month): Outline => {
   const unit = ['原液工段', '纺练工段', '热电车间', '仓储物流部', '检维修中心'][month % 5]!
   return {
     name: `${unit}应急处置卡演练`,
@@ -163,7 +164,7 @@ const monthlyDrills = Array.from({ length: 10 }, (_, month): Told => {
   }
 })
 
-const responses: Told[] = [
+const responses: Outline[] = [
   {
     name: '酸站硫化氢浓度报警应急响应',
     info: '酸站脱气塔2号探头读数18mg/m³并继续上升，现场三人已经撤离。启动车间级响应。',
@@ -215,19 +216,16 @@ const responses: Told[] = [
   },
 ]
 
-const minutes = 60_000
-const days = 24 * 60 * minutes
-
-/** Plans begin at full minutes, told as days before now so that they never grow old. */
-function plans(told: Told[], firstId: number): Plan[] {
-  return told.map(({ began, log = [], closed = false, ...plan }, index) => {
-    const beginning = Math.round((Date.now() - began * days) / minutes) * minutes
+/** Plans begin at full minutes, so many days before now that they never grow old. */
+function plans(outlines: Outline[], firstId: number): Plan[] {
+  return outlines.map(({ began, log = [], closed = false, ...plan }, index) => {
+    const beginning = Math.round((Date.now() - began * day) / minute) * minute
     return {
       ...plan,
       id: String(firstId + index),
       time: dateTime(beginning),
-      log: log.map(([minute, nodeType, subNodeInfo]) => ({
-        operateAt: dateTime(beginning + minute * minutes),
+      log: log.map(([after, nodeType, subNodeInfo]) => ({
+        operateAt: dateTime(beginning + after * minute),
         nodeType,
         subNodeInfo,
       })),

@@ -1,4 +1,4 @@
-import { dateTime, daysAgo } from '../dates.ts'
+import { dateAgo, dateTime } from '../dates.ts'
 import type { Person } from '../people.ts'
 import type { Exam } from './papers.ts'
 import type { Result } from './statistics.ts'
@@ -26,7 +26,8 @@ const sheets: Record<string, Exam['sheet']> = {
   ],
 }
 
-interface Told extends Partial<Exam> {
+/** An exam as it is written down here. */
+interface Outline extends Partial<Exam> {
   title: string
   /** Days until it opens and until it closes; past ones are negative. */
   opens: number
@@ -36,7 +37,7 @@ interface Told extends Partial<Exam> {
 const now = new Date()
 const quarter = Math.floor(now.getMonth() / 3) + 1
 
-const formal: Told[] = [
+const formal: Outline[] = [
   {
     title: `${now.getFullYear()}年第${quarter}季度全员安全考试`,
     content: '岗位安全操作规程、危险化学品防护、特殊作业安全和应急处置',
@@ -91,20 +92,20 @@ const formal: Told[] = [
 /** A daily quiz was held on each of these last days, today included. */
 const quizDays = 24
 
-function exam(id: string, clazz: Exam['clazz'], { opens, closes, ...told }: Told): Exam {
-  const day = (days: number) => daysAgo(-days).slice(0, 10)
+function exam(id: string, clazz: Exam['clazz'], { opens, closes, ...more }: Outline): Exam {
+  const day = (days: number) => dateAgo(-days)
   return {
     ...{ id, clazz, content: '', totalScore: 100, qualifyScore: 80, totalTime: 20 },
     startTime: `${day(opens)} 00:00:00`,
     endTime: `${day(closes)} 23:59:59`,
     createTime: `${day(opens - 1)} 09:30:00`,
     sheet: sheets.formal!,
-    ...told,
+    ...more,
   }
 }
 
 function quiz(_: unknown, ago: number): Exam {
-  const [, month, day] = daysAgo(ago).slice(0, 10).split('-').map(Number)
+  const [, month, day] = dateAgo(ago).split('-').map(Number)
   return exam(String(3001 + ago), 3, {
     title: `${month}月${day}日日常答题`,
     content: '题库随机抽取10题',
@@ -117,7 +118,7 @@ function quiz(_: unknown, ago: number): Exam {
 
 export function practiceExams(): Exam[] {
   return [
-    ...formal.map((told, index) => exam(String(1001 + index), 1, told)),
+    ...formal.map((outline, index) => exam(String(1001 + index), 1, outline)),
     exam('2001', 2, {
       title: '全员模拟考试',
       content: '题库随机抽取18题',

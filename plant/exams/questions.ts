@@ -8,9 +8,9 @@ export interface Question {
 }
 
 /** The question, its answers, the letters of the right ones, and why. */
-type Told = [content: string, answers: string[], right: string, analysis: string]
+type Outline = [content: string, answers: string[], right: string, analysis: string]
 
-const singleChoice: Told[] = [
+const singleChoice: Outline[] = [
   [
     '二硫化碳储罐要用水封，主要原因是什么？',
     [
@@ -226,7 +226,7 @@ const singleChoice: Told[] = [
   ],
 ]
 
-const multipleChoice: Told[] = [
+const multipleChoice: Outline[] = [
   [
     '二硫化碳有哪些危险特性？',
     [
@@ -400,8 +400,8 @@ const statements: [content: string, right: boolean, analysis: string][] = [
 
 const letter = (index: number) => String.fromCharCode(65 + index)
 
-function numbered(quType: Question['quType'], told: Told[]): Question[] {
-  return told.map(([content, answers, right, analysis], index) => {
+function numbered(quType: Question['quType'], outlines: Outline[]): Question[] {
+  return outlines.map(([content, answers, right, analysis], index) => {
     const id = `${quType}${String(index + 1).padStart(2, '0')}`
     return {
       ...{ id, quType, content, analysis },

@@ -1,3 +1,5 @@
+import { hour } from '../dates.ts'
+
 /** A device whose readings are a function of time, so that latest values, histories and alarms agree. */
 export interface Device {
   id: number
@@ -14,7 +16,6 @@ export interface Device {
 /** All devices send a reading this often. */
 export const everyMs = 10_000
 const started = Date.now()
-const hour = 60 * 60 * 1000
 
 /** 0 to 1, the same for the same two numbers. */
 function chance(seed: number, turn: number): number {

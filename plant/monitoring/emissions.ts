@@ -1,4 +1,4 @@
-import { dateTime } from '../dates.ts'
+import { dateTime, day, hour } from '../dates.ts'
 import { moments, sway } from './devices.ts'
 
 type Measured = 'NOX' | 'SO2' | 'DUST'
@@ -53,7 +53,7 @@ export const historyTables = new Map(
 )
 
 function peaks(peak: EmissionPoint['peak'], at: number): boolean {
-  return !!peak && (at / 3_600_000) % peak.hours < 0.8
+  return !!peak && (at / hour) % peak.hours < 0.8
 }
 
 function values({ usual, standard, peak }: EmissionPoint, at: number): Record<Measured, number> {
@@ -80,7 +80,7 @@ const names: Record<Measured, string> = { NOX: '氮氧化物', SO2: '二氧化�
 /** What was too high within the last ten days, the newest first: one record for each peak. */
 export function alarms(point: EmissionPoint, interval: number) {
   const now = Date.now()
-  const times = moments(now - 10 * 24 * 3_600_000, now, interval)
+  const times = moments(now - 10 * day, now, interval)
   const { standard, peak, place } = point
   return times
     .filter((at, index) => peaks(peak, at) && !peaks(peak, times[index + 1] ?? 0))

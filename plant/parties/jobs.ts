@@ -1,4 +1,4 @@
-import { daysAgo } from '../dates.ts'
+import { dateAgo } from '../dates.ts'
 import { licence, planPage, workCard } from './papers.ts'
 
 /** A job that a contractor's people do in the plant. */
@@ -79,7 +79,8 @@ const trades: Record<string, string> = {
 const numberOf = (name: string) =>
   `T41****${1975 + (name.charCodeAt(1) % 25)}0${1 + (name.charCodeAt(0) % 9)}15****`
 
-interface Told {
+/** A job as it is written down here. */
+interface Outline {
   party?: keyof typeof parties
   job: string
   departId?: string
@@ -98,7 +99,7 @@ interface Told {
   drilled?: [what: string, verdict: string][]
 }
 
-const told: Told[] = [
+const outlines: Outline[] = [
   {
     party: 'coating',
     job: '二硫化碳储罐区管廊防腐刷漆',
@@ -253,8 +254,6 @@ const told: Told[] = [
   },
 ]
 
-const day = (days: number) => daysAgo(days).slice(0, 10)
-
 function papersOf({ name, head, founded, scope }: Party, specials: string[]): string[] {
   return [
     licence('营业执照', name, [
@@ -265,16 +264,16 @@ function papersOf({ name, head, founded, scope }: Party, specials: string[]): st
     licence('安全生产许可证', name, [
       ['主要负责人', head],
       ['许可范围', scope],
-      ['有效期至', `${day(-400)}`],
+      ['有效期至', `${dateAgo(-400)}`],
     ]),
     ...specials.map((who, index) =>
-      workCard(who, trades[who]!, numberOf(who), day(-200 - 90 * index)),
+      workCard(who, trades[who]!, numberOf(who), dateAgo(-200 - 90 * index)),
     ),
     licence('工伤保险参保证明', name, [['参保人数', '26人']]),
   ]
 }
 
-/** Jobs of the last months, told as days before now, with their drawn papers by path. */
+/** Jobs of the last months, with their drawn papers by path. */
 export function practiceJobs(): { jobs: JobRecord[]; papers: Map<string, string> } {
   const papers = new Map<string, string>()
 
@@ -288,7 +287,7 @@ export function practiceJobs(): { jobs: JobRecord[]; papers: Map<string, string>
       .join()
   }
 
-  const jobs = told.map((one, index): JobRecord => {
+  const jobs = outlines.map((one, index): JobRecord => {
     const id = String(601 + index)
     const { days, specials = [], scheme = [] } = one
     const party = one.party && parties[one.party]
@@ -302,7 +301,7 @@ export function practiceJobs(): { jobs: JobRecord[]; papers: Map<string, string>
       job: one.job,
       departId: one.departId ?? '',
       operator: one.operator ?? '',
-      operateTime: day(days),
+      operateTime: dateAgo(days),
       workers: one.workers?.join('、') ?? '',
       specials: specials.map((who) => `${who}（${trades[who]}，${numberOf(who)}）`).join('、'),
       attachments: store(
@@ -317,22 +316,22 @@ export function practiceJobs(): { jobs: JobRecord[]; papers: Map<string, string>
       rp,
       edu: (one.taught ?? []).map(({ what, failed }, nth) => ({
         id: `${id}1${nth}`,
-        timeT: day(days + 3 - nth),
+        timeT: dateAgo(days + 3 - nth),
         content: what,
         teacher: '周敏',
         qualified: failed ? '不合格' : '合格',
       })),
       danger: (one.found ?? []).map(([description, rectify], nth) => ({
         id: `${id}2${nth}`,
-        timeT: day(days),
+        timeT: dateAgo(days),
         description,
         rectify,
-        checkTime: day(days),
+        checkTime: dateAgo(days),
         officer,
       })),
       emer: (one.drilled ?? []).map(([content, assess], nth) => ({
         id: `${id}3${nth}`,
-        timeT: day(days + 1),
+        timeT: dateAgo(days + 1),
         content,
         assess,
         qualified: '合格',

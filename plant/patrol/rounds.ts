@@ -1,6 +1,6 @@
 import type { Danger } from '../dangers/danger.ts'
 import { photoPath, signaturePath, type SceneName } from '../dangers/pictures.ts'
-import { dateTime } from '../dates.ts'
+import { dateTime, day, hour } from '../dates.ts'
 import { risks, type Control, type Risk } from './risks.ts'
 
 /** One patrol of one place that somebody has to make, or has made. */
@@ -25,15 +25,13 @@ export interface PatrolLog {
   signature: string
 }
 
-export type RoundState = 'patrolled' | 'waiting' | 'overdue'
+type RoundState = 'patrolled' | 'waiting' | 'overdue'
 
 export function stateOf({ log, end }: Round, now = dateTime()): RoundState {
   if (log) return 'patrolled'
   return end < now ? 'overdue' : 'waiting'
 }
 
-const hour = 60 * 60 * 1000
-const day = 24 * hour
 const daysBack = 75
 const scenes: SceneName[] = ['platform', 'gauge', 'coupling', 'rust', 'extinguisher', 'leak']
 

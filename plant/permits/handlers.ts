@@ -37,12 +37,6 @@ function named(plant: Plant, duty: Duty, kind: PermitKind, values: Values): Pers
   return readNames(values[key]).flatMap((name) => plant.person(name) ?? [])
 }
 
-function workshopOf(plant: Plant, person: Person): string | undefined {
-  let department = plant.departmentOf(person)
-  while (department?.parentId) department = plant.department(department.parentId)
-  return department?.id
-}
-
 /**
  * Who gets the task of a node: whom the permit names, else everybody with that duty in the
  * applicant's workshop, else everybody with that duty. Any one of them can then handle it. A duty that
@@ -58,7 +52,7 @@ export function handlersOf(
   if (chosen.length) return chosen
   const trained = plant.withDuty(duty)
   const able = trained.length ? trained : plant.withDuty('safety')
-  const workshop = permit.applicant && workshopOf(plant, permit.applicant)
-  const near = able.filter((person) => workshopOf(plant, person) === workshop)
+  const workshop = permit.applicant && plant.workshopOf(permit.applicant.departId)
+  const near = able.filter((person) => plant.workshopOf(person.departId) === workshop)
   return near.length ? near : able
 }

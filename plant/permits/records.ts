@@ -39,7 +39,7 @@ export function namedValues(kind: PermitKind, sent: Values, allowed: string[]): 
 
 /** The names of persons in the form in which their usernames are stored: "a,b," or "a,b". */
 function realnames(plant: Plant, usernames: string): string {
-  return usernames.replace(/[^,]+/g, (username) => plant.person(username)?.realname ?? username)
+  return usernames.replace(/[^,]+/g, (username) => plant.nameOf(username))
 }
 
 /** The record as the phone gets it: ids stay, the names to show stand beside them. */

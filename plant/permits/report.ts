@@ -26,7 +26,7 @@ export function printedPermit(
   const values = recordAnswer(plant, record)
   const shown = (key: string) => shownValue(key, fields[key]!, values)
 
-  /** A decision without words is told by what was done; either way by whom and when. */
+  /** A decision without words shows what was done; either way by whom and when. */
   const opinionCell = (key: string, { label }: Field) => {
     const decision = workflow.steps.find(
       (one) => one.application === application && one.node.opinion?.field === key && one.ended?.by,
@@ -105,12 +105,12 @@ function measureTable(
   const stored = readMeasures(value, field.stored)
   const rows = field.rows.map((text, index) => {
     const measure = stored[index]!
-    const told = escapeHtml(text).replace(
+    const words = escapeHtml(text).replace(
       /\{(\w+)\}/g,
       (_, key: string) => `<u>${escapeHtml(shown(key)) || '　　'}</u>`,
     )
     const by = isRead(measure) && measure.personid ? escapeHtml(measure.personname) : ''
-    return [String(index + 1), told, isRead(measure) && measure.option ? '✓' : '', by]
+    return [String(index + 1), words, isRead(measure) && measure.option ? '✓' : '', by]
   })
   return table(field.label, ['序号', '安全措施', '确认', '确认人'], rows, 'measures')
 }

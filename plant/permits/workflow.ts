@@ -284,7 +284,7 @@ const isUnsent = ({ status }: Application) =>
   status === applicationStatus.draft || status === applicationStatus.withdrawn
 
 function titleOf({ kind, values }: PermitRecord): string {
-  const told = readNames(kind.create.saves).filter((key) => kind.fields[key]?.input === 'area')
-  const subject = ['content', ...told].map((key) => String(values[key] ?? '')).find(Boolean)
+  const texts = readNames(kind.create.saves).filter((key) => kind.fields[key]?.input === 'area')
+  const subject = ['content', ...texts].map((key) => String(values[key] ?? '')).find(Boolean)
   return subject ? `${kind.name}：${subject.slice(0, 30)}` : kind.name
 }

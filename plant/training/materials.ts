@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { daysAgo } from '../dates.ts'
-import { coverPath, drawnCovers, type Subject } from './covers.ts'
+import { coverPath, type Subject } from './covers.ts'
 import { longHandbook, oneSheet } from './documents.ts'
 
 /** A film or a document that people learn from. */
@@ -63,5 +63,4 @@ export const practiceFiles = (): [path: string, content: Uint8Array][] => [
   [sheet, oneSheet()],
   [handbook, longHandbook()],
   [form, Buffer.from(String.raw`{\rtf1\ansi\uc0 \u23433\u20840\u25215\u35834\u20070}`)],
-  ...drawnCovers().map(([path, svg]): [string, Uint8Array] => [path, Buffer.from(svg)]),
 ]

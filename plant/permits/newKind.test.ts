@@ -1,13 +1,13 @@
 // @vitest-environment node
 import { expect, it, vi } from 'vitest'
-import { opinion } from '../src/permits/field.ts'
-import { defineKind } from '../src/permits/kind.ts'
-import { hotWork } from '../src/permits/kinds/hotWork.ts'
-import { startPlant } from './start.ts'
-import { signIn } from './testClient.ts'
+import { opinion } from '../../src/permits/field.ts'
+import { defineKind } from '../../src/permits/kind.ts'
+import { hotWork } from '../../src/permits/kinds/hotWork.ts'
+import { startPlant } from '../start.ts'
+import { signIn } from '../testClient.ts'
 
-vi.mock('../src/permits/kinds/index.ts', async (original) => {
-  const { kinds } = await original<typeof import('../src/permits/kinds/index.ts')>()
+vi.mock('../../src/permits/kinds/index.ts', async (original) => {
+  const { kinds } = await original<typeof import('../../src/permits/kinds/index.ts')>()
   const digging = defineKind({
     ...hotWork,
     code: 'dt',
