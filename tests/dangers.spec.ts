@@ -1,20 +1,9 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { choosePicture, drawSignature, expire, kept, loseAnswer, signIn } from './steps'
-
-const photo = {
-  name: '现场.png',
-  mimeType: 'image/png',
-  buffer: Buffer.from(
-    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
-    'base64',
-  ),
-}
+import { drawSignature, expire, holdBack, kept, loseAnswer, signIn, takePhoto } from './steps'
 
 /** The path under which the server keeps a picture that was sent. */
 const stored: unknown = expect.stringMatching(/^upload\/.+\.(png|jpg)$/)
-
-const takePhoto = (page: Page, place: string) => choosePicture(page, `${place}：拍照`, photo)
 
 async function pickPerson(page: Page, label: string, name: string) {
   await page.getByLabel(label).click()
@@ -276,11 +265,7 @@ test('a judgement that was taken stands, whatever is chosen since', async ({ as,
 
 test('a late answer leaves alone what the user has begun meanwhile', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/yhzhili')
-  let answer = () => {}
-  await page.route('**/rectifyHiddenDanger', async (route) => {
-    await new Promise<void>((resolve) => (answer = resolve))
-    await route.continue()
-  })
+  const answer = await holdBack(page, '**/rectifyHiddenDanger')
   await page.getByRole('button', { name: '原液车间碱液输送泵P-203' }).click()
   await takePhoto(page, '整改视图一')
   const sent = page.waitForRequest('**/rectifyHiddenDanger')

@@ -1,4 +1,5 @@
 import { expect, test } from './app'
+import { holdBack } from './steps'
 
 test('a colleague is found through his department', async ({ as }) => {
   const page = await as('zhangwei')
@@ -6,12 +7,7 @@ test('a colleague is found through his department', async ({ as }) => {
   const trail = page.getByRole('navigation', { name: '部门层级' })
   await expect(trail).toHaveText('企业通讯录')
 
-  let namePositions = () => {}
-  const asked = new Promise<void>((resolve) => (namePositions = resolve))
-  await page.route('**/sys/position/list', async (route) => {
-    await asked
-    await route.continue()
-  })
+  const namePositions = await holdBack(page, '**/sys/position/list')
   await page.getByRole('button', { name: '粘胶车间' }).click()
   await expect(trail).toHaveText('粘胶车间')
   await page.reload()
@@ -66,12 +62,7 @@ test('the contacts are searched and scrolled to the end, past a page that failed
 test('a late answer never replaces that of the latest search', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/tongxunlu')
   await expect(page.getByRole('button', { name: '张伟' })).toBeVisible()
-  let answer = () => {}
-  const held = new Promise<void>((resolve) => (answer = resolve))
-  await page.route(/realname=%E6%9D%8E/, async (route) => {
-    await held
-    await route.continue()
-  })
+  const answer = await holdBack(page, /realname=%E6%9D%8E/)
   const late = page.waitForResponse(/realname=%E6%9D%8E/)
   await page.getByRole('searchbox').fill('李')
   await page.getByRole('button', { name: '搜索' }).click()

@@ -1,19 +1,15 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { fingersOn } from './steps'
+import { changeAnswers, fingersOn } from './steps'
 
 // Playwright's own trace looks at every element, and so would the browser.
 test.use({ trace: 'off' })
 
-/** The tasks as the server gives them, changed on their way. */
-function changeTasks(page: Page, change: (tasks: { id: string }[]) => { id: string }[]) {
-  return page.route('**/actTask/todoList?*', async (route) => {
-    const response = await route.fetch()
-    const json = (await response.json()) as { result: { records: { id: string }[] } }
-    json.result.records = change(json.result.records)
-    await route.fulfill({ response, json })
-  })
-}
+const changeTasks = (page: Page, change: (tasks: { id: string }[]) => { id: string }[]) =>
+  changeAnswers<{ records: { id: string }[] }>(page, '**/actTask/todoList?*', (list) => ({
+    ...list,
+    records: change(list.records),
+  }))
 
 test('the touched row counts, though others have come while the finger rested on it', async ({
   as,

@@ -1,24 +1,15 @@
 import type { Page } from '@playwright/test'
+import { dateAgo } from '../plant/dates.ts'
 import { expect, test } from './app'
+import { changeAnswers, holdBack, questions } from './steps'
 
-/** What the server is asked, in order, as it stands in the address. */
-function questions(page: Page) {
-  const asked: string[] = []
-  page.on('request', (request) => {
-    const [, question] = request.url().split('/hss/qelvSqlserver/')
-    if (question) asked.push(decodeURIComponent(question).replaceAll('+', ' '))
-  })
-  return asked
-}
-
+const folder = '/hss/qelvSqlserver/'
 const card = (page: Page, text: string) => page.locator('.row.card:visible', { hasText: text })
-const now = new Date()
-const two = (number: number) => String(number).padStart(2, '0')
-const today = `${now.getFullYear()}-${two(now.getMonth() + 1)}-${two(now.getDate())}`
+const today = dateAgo(0)
 
 test('the shift leader sees what is out of bounds, and since when', async ({ as }) => {
   const page = await as('zhangwei')
-  const asked = questions(page)
+  const asked = questions(page, folder)
   await page.getByRole('button', { name: '危险源监控' }).click()
   await page.getByRole('button', { name: '雷达液位' }).click()
   await expect(page.getByRole('heading', { name: '2个超限' })).toBeVisible()
@@ -49,10 +40,10 @@ test('the shift leader sees what is out of bounds, and since when', async ({ as 
 
 test('the history of a gas detector is thinned, and reads in ppm', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/elhtlist')
-  const asked = questions(page)
+  const asked = questions(page, folder)
   await page.route('**/getCS2History?**', (route) => {
     const result = Array.from({ length: 500 }, (_, index) => ({
-      CreateDate: `${today} 08:${two(Math.floor(index / 10))}:00`,
+      CreateDate: `${today} 08:${String(Math.floor(index / 10)).padStart(2, '0')}:00`,
       name: '卸车台气体检测',
       NumericalValue: index === 180 ? 0.4 : 0.04,
       TJ: 900,
@@ -71,31 +62,29 @@ test('the history of a gas detector is thinned, and reads in ppm', async ({ as }
   ])
 })
 
-test('a detector that sends nothing is not called in bounds', async ({ as, baseURL }) => {
+test('a detector that sends nothing is not called in bounds', async ({ as }) => {
   const page = await as('zhangwei')
   const silent = { DY_TESTId: 103, DYParamName: '卸车台气体检测', DYParamValue: null }
   await page.route('**/getCS2Update?**', (route) =>
     route.fulfill({ json: { success: true, result: [silent] } }),
   )
-  await page.goto(`${baseURL}/#/pages/tavix/elhtlist`)
+  await page.goto('/#/pages/tavix/elhtlist')
   await expect(page.getByRole('heading', { name: '没有读数' })).toBeVisible()
   await expect(page.getByText('1个无读数：卸车台气体检测')).toBeVisible()
 })
 
 test('each emission point shows its own readings, now and in a period', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/voclist')
-  const asked = questions(page)
+  const asked = questions(page, folder)
   await expect(card(page, '1#2#锅炉').first()).toBeVisible()
 
   // The answer about one point comes after another one has been chosen.
-  await page.route('**/getBoilerUpdate?*VOCS2_SEC*', async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 800))
-    await route.continue()
-  })
+  const answer = await holdBack(page, '**/getBoilerUpdate?*VOCS2_SEC*')
   const late = page.waitForResponse('**/getBoilerUpdate?*VOCS2_SEC*')
   await page.getByRole('tab', { name: '氨纶有组织1号' }).click()
   await page.getByRole('tab', { name: '氨纶有组织2号' }).click()
   await expect(card(page, '氨纶有组织2号').first()).toBeVisible()
+  answer()
   await late
   await expect(card(page, '氨纶有组织1号')).toHaveCount(0)
 
@@ -133,14 +122,14 @@ test('alarms are there for each point; a refusal tells its reason', async ({ as 
   await expect(page.getByText('暂无数据')).toBeVisible()
 })
 
-test('the overview shows what has arrived', async ({ as, baseURL }) => {
+test('the overview shows what has arrived', async ({ as }) => {
   const page = await as('zhangwei')
   await page.route('**/getAllOneMinute?**', (route) => route.abort(), { times: 1 })
-  await page.route('**/getAllTenSeconds?**', async (route) => {
-    const answer = (await (await route.fetch()).json()) as { result: object }
-    return route.fulfill({ json: { ...answer, result: { ...answer.result, ZXJC_GLXQ34_SEC: [] } } })
-  })
-  await page.goto(`${baseURL}/#/pages/tavix/weixianyjk`)
+  await changeAnswers<object>(page, '**/getAllTenSeconds?**', (tables) => ({
+    ...tables,
+    ZXJC_GLXQ34_SEC: [],
+  }))
+  await page.goto('/#/pages/tavix/weixianyjk')
   await expect(card(page, '4#锅炉')).toHaveCount(1)
   await expect(card(page, '东厂界VOC')).toHaveCount(1)
   await expect(card(page, '3#锅炉')).toHaveCount(0)

@@ -1,14 +1,11 @@
 import { expect, test } from './app'
+import { questions } from './steps'
 
 test("a contractor's job is found by who looks after it and read with all its papers", async ({
   as,
 }) => {
   const page = await as('zhangwei')
-  const asked: string[] = []
-  page.on('request', (request) => {
-    const { pathname, search } = new URL(request.url())
-    if (pathname === '/rpm/rpmOrgJob/getAllRps') asked.push(search)
-  })
+  const asked = questions(page, '/rpm/rpmOrgJob/getAllRps')
   await page.getByRole('button', { name: '相关方管理' }).click()
   await page.getByRole('button', { name: '近一月' }).click()
   await page.getByRole('button', { name: '选择操作人' }).click()

@@ -1,9 +1,17 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { codePicture } from './codes'
-import { choosePicture, expire, kept, loseAnswer, posts, signIn } from './steps'
+import {
+  choosePicture,
+  expire,
+  holdBack,
+  kept,
+  loseAnswer,
+  posts,
+  signIn,
+  takePhoto,
+} from './steps'
 
-const photo = 'public/icon-192.png'
 const shower = '酸站加药间洗眼器'
 const task = (page: Page, name: string) => page.getByRole('button', { name }).first()
 const measure = (page: Page, number: number) => page.getByRole('button', { name: `第${number}项` })
@@ -27,7 +35,7 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await kept(page, '指示灯不亮')
   // A weak phone takes a photo and starts the page again.
   await page.reload()
-  await choosePicture(page, '隐患视图一：拍照', photo)
+  await takePhoto(page, '隐患视图一')
   await page.getByRole('button', { name: '提交并返回风险列表' }).click()
   await expect(measure(page, 1)).toHaveAccessibleName('第1项：已检查无隐患')
   await expect(measure(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
@@ -41,7 +49,7 @@ test('a round keeps what was found through a report, refreshes and an expired si
   expect(reported.addOneLog).not.toHaveProperty('idfxczinfo')
 
   await page.getByLabel('巡检情况').fill('已通知电工')
-  await choosePicture(page, '巡检视图一：拍照', photo)
+  await takePhoto(page, '巡检视图一')
   await kept(page, '已通知电工')
   await kept(page, 'upload/')
   await page.reload()
@@ -88,7 +96,7 @@ test('a code that is no risk point offers another scan; measures left out are as
   const sent = posts(page)
   await send(page).click()
   await expect(page.getByText('巡检视图一不可为空')).toBeVisible()
-  await choosePicture(page, '巡检视图一：拍照', photo)
+  await takePhoto(page, '巡检视图一')
   await send(page).click()
   await expect(page.getByText('还有 2 项没有检查')).toBeVisible()
   await page.getByRole('button', { name: '继续检查' }).click()
@@ -156,7 +164,7 @@ test('nothing is sent for a risk point that has not loaded', async ({ as }) => {
   await page.route('**/queryRiskById?**', (route) => route.fulfill({ status: 502 }), { times: 1 })
   await task(page, '成品库二层安全出口').click()
   await expect(page.getByText('请求失败，请重试')).toBeVisible()
-  await choosePicture(page, '巡检视图一：拍照', photo)
+  await takePhoto(page, '巡检视图一')
   await send(page).click()
   await expect(page.getByText('风险信息还没有加载')).toBeVisible()
   await page.getByRole('button', { name: '重试' }).click()
@@ -168,11 +176,7 @@ test('a manager goes from the risks of a level to the rounds at one of them', as
   await page.getByRole('button', { name: '风险分级管控' }).click()
   const major = page.getByRole('button', { name: '重大风险' })
   await expect(major).toContainText('2处')
-  let release = () => {}
-  await page.route('**/getDepartTaskByUserId?**riskLevel=2&**', async (route) => {
-    await new Promise<void>((resolve) => (release = resolve))
-    await route.continue()
-  })
+  const release = await holdBack(page, '**/getDepartTaskByUserId?**riskLevel=2&**')
   await page.getByRole('button', { name: '较大风险' }).click()
   await major.click()
   await expect(page.getByRole('button', { name: '负责人' })).toHaveCount(2)

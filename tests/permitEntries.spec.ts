@@ -3,15 +3,11 @@ import { hotWork } from '../src/permits/kinds/hotWork.ts'
 import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
 import { goDecide, openTask, pick, press, row, tasks, top } from './permitSteps'
-import { kept } from './steps'
+import { changeAnswers, kept } from './steps'
 
 /** The server gives these values in place of what a record holds. */
 const stored = (page: Page, values: object) =>
-  page.route('**/actBusiness/getForm?*', async (route) => {
-    const response = await route.fetch()
-    const json = (await response.json()) as { result: object }
-    await route.fulfill({ response, json: { ...json, result: { ...json.result, ...values } } })
-  })
+  changeAnswers<object>(page, '**/actBusiness/getForm?*', (record) => ({ ...record, ...values }))
 
 const tick = (page: Page, place: number) =>
   top(page).getByRole('checkbox', { name: `确认第${place}项措施` })

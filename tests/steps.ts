@@ -43,6 +43,18 @@ export async function choosePicture(
   await (await chooser).setFiles(picture)
 }
 
+const photo = {
+  name: '现场.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+}
+
+/** Fills a photo place of a form. */
+export const takePhoto = (page: Page, place: string) => choosePicture(page, `${place}：拍照`, photo)
+
 /** Draws a line on the signature pad that is open, and saves it. */
 export async function drawSignature(page: Page) {
   const paper = page.getByLabel('签名区域')
@@ -89,6 +101,39 @@ export function posts(page: Page) {
   })
   return bodies
 }
+
+/** What a page asks for from now on, in order: all that follows on `path` in the address. */
+export function questions(page: Page, path: string) {
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const [, question] = request.url().split(path)
+    if (question) asked.push(decodeURIComponent(question).replaceAll('+', ' '))
+  })
+  return asked
+}
+
+/** Keeps requests from the server until the function that it gives is called. */
+export async function holdBack(page: Page, address: string | RegExp) {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(address, async (route) => {
+    await released
+    await route.continue()
+  })
+  return release
+}
+
+/** Changes what the server answers with on its way to the page. */
+export const changeAnswers = <Result>(
+  page: Page,
+  address: string,
+  change: (result: Result) => Result,
+) =>
+  page.route(address, async (route) => {
+    const response = await route.fetch()
+    const json = (await response.json()) as { result: Result }
+    await route.fulfill({ response, json: { ...json, result: change(json.result) } })
+  })
 
 /** The server does the next request to `path`, but a gateway gives up on it; gives all that are sent. */
 export async function loseAnswer(page: Page, path: string) {
