@@ -102,7 +102,7 @@ export default defineConfig({
   },
   worker: { format: 'es' },
   build: {
-    target: 'es2022',
+    target: ['chrome100', 'safari15.4'],
     modulePreload: {
       polyfill: false,
       // A part that is a single file is listed too, so that the loader can fetch it.
