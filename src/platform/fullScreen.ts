@@ -1,9 +1,5 @@
 /** Full screen for charts and films. Phones that have none (iPhones) answer false, and the page goes on as it is. */
 export const fullScreen = {
-  get active() {
-    return document.fullscreenElement !== null
-  },
-
   async enter(element: Element = document.documentElement): Promise<boolean> {
     try {
       await element.requestFullscreen({ navigationUI: 'hide' })
