@@ -184,7 +184,7 @@ export const pages: PageEntry[] = [
   }),
   page('pages/tavix/fxfjgkinfo', '风险分级管控详情-巡检列表', {
     pullDown: true,
-    view: () => import('./patrol/PlanPage.vue'),
+    view: () => import('./patrol/RoundsPage.vue'),
   }),
   page('pages/tavix/sisetu', '四色图', { view: () => import('./patrol/MapMenuPage.vue') }),
   page('pages/tavix/sstoldqu', '老区四色图', { view: riskMap }),

@@ -55,7 +55,7 @@ export function printedPermit(
   const state = statuses.find(({ id }) => id === status)
   return htmlPage(
     title,
-    `<header><h1>${escapeHtml(name)}票</h1><p>票号 ${record.id}</p><strong class="${state?.color}">${state?.name}</strong></header>
+    `<header><h1>${escapeHtml(name)}票</h1><p>票号 ${record.id}</p><strong class="${state?.colour}">${state?.name}</strong></header>
 <main>${body.join('\n')}</main>`,
   )
 }

@@ -1,3 +1,5 @@
+import { open } from '@/shell/navigation'
+
 /** What the contacts picker (`tongxunlu`) answers. */
 export interface ContactEntry {
   username: string
@@ -10,3 +12,9 @@ export interface DepartEntry {
   depID: string
   depname: string
 }
+
+/** The user picks a colleague; nothing when he comes back without one. */
+export const choosePerson = () => open<ContactEntry>('tongxunlu')
+
+/** The same for a department. */
+export const chooseDepartment = () => open<DepartEntry>('bumenlist')

@@ -10,12 +10,12 @@ export interface Score {
 
 interface Outcome {
   text: string
-  color?: 'green' | 'red'
+  colour?: 'green' | 'red'
   picture?: string
 }
 
-const passed: Outcome = { text: '考试合格', color: 'green', picture: drawing('passdui') }
-const failed: Outcome = { text: '考试不合格', color: 'red', picture: drawing('passcuo') }
+const passed: Outcome = { text: '考试合格', colour: 'green', picture: drawing('passdui') }
+const failed: Outcome = { text: '考试不合格', colour: 'red', picture: drawing('passcuo') }
 
 /** What a score means. Without one there is nothing to tell yet. */
 export function outcomeOf({ userScore, qualifyScore }: Score): Outcome {

@@ -25,7 +25,7 @@ interface PermitList {
 
 const stateLine = (label: string, states: readonly State[], code: unknown): RecordLine => {
   const state = states.find(({ id }) => id === code)
-  return [label, state?.name, state?.color]
+  return [label, state?.name, state?.colour]
 }
 
 const permitQuery = (row: ListRow) => ({
