@@ -1,4 +1,3 @@
-import { getFileAccessHttpUrl } from '@/shell/files'
 import { http, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
 
@@ -24,11 +23,6 @@ export interface UserRecord {
   /** 1 正常, 2 冻结 */
   status: number | null
 }
-
-/** Stands for a user without one. */
-export const noPicture = 'static/avatar_boy.svg'
-
-export const pictureOf = ({ avatar }: UserRecord) => getFileAccessHttpUrl(avatar) ?? noPicture
 
 /** The signed-in user's own record. */
 export async function loadUser(): Promise<UserRecord> {

@@ -1,5 +1,4 @@
 import { shallowRef, watch } from 'vue'
-import { getFileAccessHttpUrl } from '@/shell/files'
 import { http, recordsOf } from '@/shell/http'
 import { usePagedList } from '@/ui/usePagedList'
 
@@ -51,11 +50,3 @@ export function useStaff(load: () => Promise<Person[]>) {
 }
 
 export const displayName = ({ realname, username }: Person) => realname || username || ''
-
-export const isWoman = ({ sex }: Person) => String(sex) === '2'
-
-/** The person's own picture, else a drawn one. */
-export function portrait(person: Person): string {
-  const own = getFileAccessHttpUrl(person.avatar)
-  return own ?? `static/avatar_${isWoman(person) ? 'girl' : 'boy'}.svg`
-}
