@@ -182,6 +182,25 @@ test('without a camera a picture of the code starts the patrol', async ({ as }) 
   expect(query).not.toHaveProperty('taskid')
 })
 
+test('a scanner that is slow to arrive can be left, and does not come up later', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/user/people')
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route(/CodeScanner.*js/, async (route) => {
+    await arrived
+    await route.continue()
+  })
+  const scan = page.getByRole('button', { name: '扫码' })
+  await scan.click()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await scan.click()
+  arrive()
+  const scanner = page.getByRole('dialog', { name: '扫码' })
+  await expect(scanner).toHaveCount(1)
+  await scanner.getByRole('button', { name: '关闭' }).click()
+  await expect(scanner).toHaveCount(0)
+})
+
 /** Scans with a live camera that sees `film`, else a film without a code. */
 async function scanLive(baseURL: string, film?: string) {
   const browser = await chromium.launch({
