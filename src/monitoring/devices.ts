@@ -1,4 +1,3 @@
-import { http, recordsOf } from '@/shell/http'
 import { drawing } from '@/ui/drawing'
 import {
   fromCs2Past,
@@ -11,11 +10,7 @@ import {
   type PastRow,
   type Reading,
 } from './reading'
-
-async function get<Row>(name: string, params: object): Promise<Row[]> {
-  const path = `/hss/qelvSqlserver/${name}`
-  return recordsOf(await http.get<Row[]>(path, { ...params }, { quiet: true }))
-}
+import { askForRows } from './server'
 
 const latest = { pageNo: 1 }
 const firstTen = { pageSize: 10, pageNo: 1 }
@@ -52,13 +47,18 @@ export const levelGauges: DeviceKind = {
   sought: '输入搜索的雷达液位计编号',
   historyPage: 'ldywinfo',
   idKey: 'ldywid',
-  latest: async () => (await get<LevelRow>('getLDYWJUpdate', latest)).map(fromLevelRow),
+  latest: async () => (await askForRows<LevelRow>('getLDYWJUpdate', latest)).map(fromLevelRow),
   async find(id) {
-    const rows = await get<PastRow>('getLDYWJUpdateByLDYWJ_Id', { id, ...firstTen })
+    const rows = await askForRows<PastRow>('getLDYWJUpdateByLDYWJ_Id', { id, ...firstTen })
     return rows.map((row) => fromLevelPast(id, row))
   },
   async history(id, period, pageNo) {
-    const rows = await get<PastRow>('getLDYWJHistory', { id, ...period, interval: 90, pageNo })
+    const rows = await askForRows<PastRow>('getLDYWJHistory', {
+      id,
+      ...period,
+      interval: 90,
+      pageNo,
+    })
     return rows.map((row) => fromLevelPast(id, row))
   },
   barsPage: 'wxyzztecha',
@@ -80,11 +80,11 @@ export const cs2Points: DeviceKind = {
   sought: '输入搜索的二硫化碳计编号',
   historyPage: 'elhtinfo',
   idKey: 'elhtid',
-  latest: async () => (await get<Cs2Row>('getCS2Update', latest)).map(fromCs2Row),
+  latest: async () => (await askForRows<Cs2Row>('getCS2Update', latest)).map(fromCs2Row),
   find: async (id) =>
-    (await get<Cs2Row>('getCS2UpdateByCS2_Id', { id, ...firstTen })).map(fromCs2Row),
+    (await askForRows<Cs2Row>('getCS2UpdateByCS2_Id', { id, ...firstTen })).map(fromCs2Row),
   async history(id, period) {
-    const rows = await get<PastRow>('getCS2History', { id, ...period })
+    const rows = await askForRows<PastRow>('getCS2History', { id, ...period })
     return rows
       .filter((_, position) => position % cs2Interval === 0)
       .map((row) => fromCs2Past(id, row))

@@ -1,7 +1,7 @@
-import { http, recordsOf } from '@/shell/http'
 import type { RecordLine } from '@/ui/RecordCard.vue'
 import type { Period } from './period'
 import { judge, type RuleName } from './rules'
+import { askForRows } from './server'
 
 export const measured = ['O2', 'NOX', 'SO2', 'DUST', 'NOX_ZS', 'SO2_ZS', 'DUST_ZS'] as const
 export type Measured = (typeof measured)[number]
@@ -35,21 +35,13 @@ export function emissionLines(
 }
 
 /** A page of a point's latest readings, or of those within a period. */
-export async function loadEmissions(table: string, period: Period | undefined, pageNo: number) {
-  const path = '/hss/qelvSqlserver/'
-  const answer = await (period
-    ? http.get<EmissionRow[]>(
-        `${path}getBoilerHistoryPage`,
-        { tableName: `${table}_HISTORY`, ...period, interval: 90, pageSize: 10, pageNo },
-        { quiet: true },
-      )
-    : http.get<EmissionRow[]>(
-        `${path}getBoilerUpdate`,
-        { interval: 180, tableName: table, pageNo },
-        { quiet: true },
-      ))
-  return recordsOf(answer)
-}
+export const loadEmissions = (table: string, period: Period | undefined, pageNo: number) =>
+  period
+    ? askForRows<EmissionRow>('getBoilerHistoryPage', {
+        ...{ tableName: `${table}_HISTORY`, ...period },
+        ...{ interval: 90, pageSize: 10, pageNo },
+      })
+    : askForRows<EmissionRow>('getBoilerUpdate', { interval: 180, tableName: table, pageNo })
 
 /** The readings as the page that draws them takes them: a missing value stands at 0. */
 export function emissionSeries(point: string, rows: readonly EmissionRow[]) {

@@ -1,7 +1,7 @@
 import { scanCode } from '@/ui/scanCode'
 import { open } from '@/shell/navigation'
 
-/** Scans the code of a risk point and shows its patrol, as a rule on top of the page that asks for it. */
+/** Scans the code of a risk point and shows its patrol, usually on top of the page that asks for it. */
 export async function startPatrol(
   query: { taskid?: string } = {},
   show: (page: string, query: object) => Promise<unknown> = open,
