@@ -16,7 +16,7 @@ beforeEach(() => {
 const taken = { success: true }
 const noAnswer = new HttpError()
 
-/** A form whose first tries end as told; all others are taken. */
+/** A form whose first tries end in the given ways; all others are taken. */
 function form(ends: (object | Error)[], more: Partial<Submit<{ words: string }>> = {}) {
   const entries = reactive({ words: '滴漏' })
   const send = vi.fn(async () => {
