@@ -14,22 +14,35 @@ export function findChromium(): string | undefined {
   )
 }
 
+/** Debian's package, where this machine can take it. */
+function install(name: string) {
+  const mayInstall = process.getuid?.() === 0 && spawnSync('apt-get', ['--version']).status === 0
+  if (!mayInstall) return
+  spawnSync('apt-get', ['update'], { stdio: 'inherit' })
+  spawnSync('apt-get', ['install', '-y', name], {
+    stdio: 'inherit',
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+  })
+}
+
 /** Gets a browser where none is found: Debian's package, else Playwright's own download. */
 export function needChromium() {
   if (findChromium()) return
   console.log('No Chromium found, installing one…')
-  const mayInstall = process.getuid?.() === 0 && spawnSync('apt-get', ['--version']).status === 0
-  if (mayInstall) {
-    spawnSync('apt-get', ['update'], { stdio: 'inherit' })
-    spawnSync('apt-get', ['install', '-y', 'chromium'], {
-      stdio: 'inherit',
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    })
-  }
+  install('chromium')
   if (!findChromium()) {
     execFileSync('npx', ['playwright', 'install', 'chromium'], {
       stdio: 'inherit',
       shell: process.platform === 'win32',
     })
   }
+}
+
+/** Every phone can write Chinese; a bare Linux server needs a font for it. */
+export function needChineseFont() {
+  const missing = () => spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout === ''
+  if (!missing()) return
+  console.log('No Chinese font found, installing one…')
+  install('fonts-droid-fallback')
+  if (missing()) console.log('Without a Chinese font the tests of documents will fail.')
 }

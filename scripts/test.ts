@@ -1,10 +1,11 @@
 import { spawnSync } from 'node:child_process'
-import { needChromium } from './chromium.ts'
+import { needChineseFont, needChromium } from './chromium.ts'
 
 /** Everything that must hold, the quick checks first. */
 const checks = ['lint', 'type-check', 'test:unit', 'build', 'size', 'test:browser']
 
 needChromium()
+needChineseFont()
 for (const check of checks) {
   console.log(`\n── ${check}`)
   const { status } = spawnSync('npm', ['run', '--silent', check], {
