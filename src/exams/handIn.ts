@@ -1,3 +1,4 @@
+import { atMost } from '@/shell/atMost'
 import { ask, confirm } from '@/shell/tip'
 import type { Outcome } from './delivery'
 import { saidNo, withReason, type ExamServer } from './server'
@@ -20,9 +21,8 @@ const patience = 10_000
  * handed in may stand at 0 points.
  */
 export async function hasResult(server: ExamServer, { paperId }: Sitting) {
-  const late = new Promise<undefined>((resolve) => setTimeout(resolve, patience))
-  const looking = server.result(paperId).catch(() => undefined)
-  return Number((await Promise.race([looking, late]))?.userScore) > 0
+  const result = await atMost(patience, server.result(paperId))
+  return Number(result?.userScore) > 0
 }
 
 /**

@@ -4,14 +4,7 @@ import { useCountdown } from './countdown'
 import { answerDelivery } from './delivery'
 import { handInPaper, hasResult } from './handIn'
 import type { ExamKind } from './kinds'
-import {
-  examServer,
-  reasonOf,
-  severalAnswers,
-  withReason,
-  type ExamServer,
-  type Option,
-} from './server'
+import { examServer, reasonOf, severalAnswers, type ExamServer, type Option } from './server'
 import { sittingOf, type Question, type Sitting } from './sitting'
 import { useDetails } from './useDetails'
 import { verdictOf } from './verdict'
@@ -111,7 +104,7 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     onRefused(question, error) {
       if (question.type !== severalAnswers) question.ticked = question.taken ?? []
       const which = question === shown.value ? '' : `第${numberOf(question)}题`
-      tip.toast(withReason(`${which}提交失败，请重试`, error))
+      tip.toast(`${which}提交失败，请重试`, reasonOf(error))
     },
   })
 

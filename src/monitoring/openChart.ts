@@ -8,6 +8,6 @@ export function openChart<Row>(
   page: string,
   query: (rows: Row[]) => object,
 ) {
-  if (list.rows.length || list.state === 'end') void open(page, query(list.rows))
+  if (list.isKnown) void open(page, query(list.rows))
   else tip.toast('数据尚未加载')
 }

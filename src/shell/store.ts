@@ -1,3 +1,4 @@
+import { atMost } from './atMost'
 import { http, tokenKey, type ApiResult } from './http'
 import { storage } from './storage'
 
@@ -41,9 +42,9 @@ export const store = {
 
   /** Forgets the token here at once and tells the server; nobody waits long for one that does not answer. */
   async Logout() {
-    const answered = http.post('/sys/logout', {}, { plain: true }).catch(() => {})
+    const answered = http.post('/sys/logout', {}, { plain: true })
     storage.remove(tokenKey)
-    await Promise.race([answered, new Promise((resolve) => setTimeout(resolve, patience))])
+    await atMost(patience, answered)
   },
 }
 

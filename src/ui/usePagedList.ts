@@ -1,4 +1,4 @@
-import { onScopeDispose, reactive, shallowRef } from 'vue'
+import { computed, onScopeDispose, reactive, shallowRef } from 'vue'
 import { refusalOf } from '@/shell/http'
 
 /** Several pages may be asked for at once. */
@@ -91,6 +91,8 @@ export function usePagedList<Row>(
   const list = reactive({
     rows,
     state,
+    /** Whether the rows, or that there are none, are known by now. */
+    isKnown: computed(() => rows.value.length > 0 || state.value === 'end'),
     reason,
     /** Starts with another question: what stands there answers the former one. */
     reload() {

@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, watch } from 'vue'
+import { atMost } from '@/shell/atMost'
 import { emit, type Change } from '@/shell/events'
 import { HttpError, type ApiResult } from '@/shell/http'
 import { open, usePage } from '@/shell/navigation'
@@ -98,9 +99,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   }
 
   async function hasArrived() {
-    const late = new Promise<undefined>((resolve) => setTimeout(resolve, patience))
-    const looking = arrived?.(JSON.parse(sent.value) as Entries)
-    return Promise.race([looking, late]).catch(() => undefined)
+    return arrived && atMost(patience, arrived(JSON.parse(sent.value) as Entries))
   }
 
   async function mayRepeat() {
