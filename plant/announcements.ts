@@ -1,3 +1,4 @@
+import { deleteAnnouncement, listAnnouncements, markAsRead } from '../src/announcements/requests.ts'
 import { daysAgo } from './dates.ts'
 import { ok, refuse, type Message, type Plant } from './plant.ts'
 
@@ -26,18 +27,18 @@ export function announcements(plant: Plant): void {
     })
   })
 
-  plant.get('/sys/sysAnnouncementSend/getMyAnnouncementSend', (call) =>
+  plant.get(listAnnouncements, (call) =>
     ok(call.records(boxOf(call.me.id, call.optional('msgCategory')))),
   )
 
-  plant.put('/sys/sysAnnouncementSend/editByAnntIdAndUserId', (call) => {
+  plant.put(markAsRead, (call) => {
     const anntId = call.text('anntId')
     const message = boxOf(call.me.id).find((one) => one.anntId === anntId) ?? refuse('公告不存在')
     message.readFlag = '1'
     return ok(null)
   })
 
-  plant.delete('/sys/sysAnnouncementSend/delete', (call) => {
+  plant.delete(deleteAnnouncement, (call) => {
     const id = call.text('id')
     const message = boxOf(call.me.id).find((one) => one.id === id) ?? refuse('公告不存在')
     plant.messages.splice(plant.messages.indexOf(message), 1)

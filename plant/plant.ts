@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { Hono, type Context } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
+import type { Request } from '../src/shell/request.ts'
 import { practiceDangers } from './dangers/practice.ts'
 import { dateTime, daysAgo } from './dates.ts'
 import {
@@ -152,20 +153,25 @@ export class Plant {
     })
   }
 
-  get = (path: string, handler: Handler) => this.register('GET', path, handler)
-  post = (path: string, handler: Handler) => this.register('POST', path, handler)
-  put = (path: string, handler: Handler) => this.register('PUT', path, handler)
-  delete = (path: string, handler: Handler) => this.register('DELETE', path, handler)
+  get = (request: Request | string, handler: Handler) => this.register('GET', request, handler)
+  post = (request: Request | string, handler: Handler) => this.register('POST', request, handler)
+  put = (request: Request | string, handler: Handler) => this.register('PUT', request, handler)
+  delete = (request: Request | string, handler: Handler) =>
+    this.register('DELETE', request, handler)
 
-  private register(method: string, path: string, handler: Handler): void {
+  private register(method: string, request: Request | string, handler: Handler): void {
+    const { path, fields } =
+      typeof request === 'string' ? { path: request, fields: undefined } : request
     this.app.on(method, path, async (context) => {
       const me = this.signedIn(context)
       if (!me) return context.json(expired, 500)
       const body = await jsonBody(context)
       if (!body) return context.json({ status: 400, message: '请求格式错误' }, 400)
-      return answer(context, () =>
-        handler(new Call(me, context, { ...body, ...context.req.query(), ...context.req.param() })),
-      )
+      const sent = { ...body, ...context.req.query(), ...context.req.param() }
+      return answer(context, () => {
+        const unknown = Object.keys(sent).find((name) => fields && !fields.includes(name))
+        return unknown ? refuse(`没有参数 ${unknown}`) : handler(new Call(me, context, sent))
+      })
     })
   }
 

@@ -27,7 +27,7 @@ export interface UserRecord {
 /** The signed-in user's own record. */
 export async function loadUser(): Promise<UserRecord> {
   const params = { id: store.userid }
-  const answer = await http.get<UserRecord>('/sys/user/queryById', params, { quiet: true })
+  const answer = await http.get<UserRecord>('/sys/user/queryById', params)
   const record = resultOf(answer)
   if (!record) throw new Error('The server does not give the record')
   return record

@@ -27,9 +27,7 @@ interface Filters {
 /** A page of the list, newest first. */
 export async function loadDangers(filters: Filters, pageNo: number): Promise<DangerRow[]> {
   const params = { userId: store.userid, ...filters, pageNo }
-  return recordsOf(
-    await http.get<DangerRow[]>('/dp/dpDangerList/getDangerList', params, { quiet: true }),
-  )
+  return recordsOf(await http.get<DangerRow[]>('/dp/dpDangerList/getDangerList', params))
 }
 
 /** What the rectifier or the acceptor handed in; the newest entry comes first. */

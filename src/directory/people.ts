@@ -28,7 +28,7 @@ const positions = shallowRef<Map<string, string>>()
 
 async function loadPositions() {
   const known = await http
-    .get<{ records?: Position[] }>('/sys/position/list', undefined, { quiet: true })
+    .get<{ records?: Position[] }>('/sys/position/list', undefined)
     .then(recordsOf<Position>)
     .catch((): Position[] => [])
   positions.value = new Map(known.map(({ code, name }) => [code, name]))

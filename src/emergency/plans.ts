@@ -24,7 +24,7 @@ export interface Plan {
 
 export async function loadPlans(family: Family, type: State, pageNo: number) {
   const params = { userId: store.userid, type, pageNo }
-  const answer = await http.get<Record<string, string>[]>(family.plansPath, params, { quiet: true })
+  const answer = await http.get<Record<string, string>[]>(family.plansPath, params)
   return recordsOf(answer).map((row) => ({
     id: row.id,
     planId: row[family.planId],

@@ -47,7 +47,7 @@ interface Records<Row> {
 }
 
 async function postExam<Data>(path: string, body: object) {
-  return examData<Data>(await http.post(`/exam/api/${path}`, body, { quiet: true }))
+  return examData<Data>(await http.post(`/exam/api/${path}`, body))
 }
 
 export const loadFormalExams = async (pageNo: number) =>

@@ -49,7 +49,7 @@ export const examData = <Data>(answer: ExamAnswer<Data>) =>
 export async function getExam<Data>(path: string, params: Record<string, unknown>) {
   // Each request without a sign-in would tell the user once more that it has ended.
   if (!store.signedIn) throw new HttpError()
-  return examData<Data>(await http.get(`/exam/api/${path}`, params, { quiet: true }))
+  return examData<Data>(await http.get(`/exam/api/${path}`, params))
 }
 
 /** What sitting an exam asks of the server. */
@@ -69,7 +69,7 @@ export const examServer = {
 
   rightAnswers: (quId: string) => getExam<RightAnswer[]>('qu/qu/getQuAnswers', { quId }),
 
-  upload: (signature: File) => http.upload(signature, { quiet: true }),
+  upload: (signature: File) => http.upload(signature),
 
   commitPaper: (paperId: string, signimgaa: string) =>
     getExam('paper/paper/commitPaper', { paperId, signimgaa }),

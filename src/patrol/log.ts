@@ -34,7 +34,7 @@ export function sendLog(
     signimgbb: '',
     signimgcc: '',
   }
-  return http.post('/dp/dpRiskPatrolLog/addOneLog', log, { quiet: true })
+  return http.post('/dp/dpRiskPatrolLog/addOneLog', log)
 }
 
 /** A patrol as it was handed in. */
@@ -56,7 +56,7 @@ interface PatrolLog {
 export async function loadLog(id: string | undefined): Promise<PatrolLog | undefined> {
   if (!id) return {}
   const path = '/dp/dpRiskPatrolLog/queryById'
-  return resultOf(await http.get<PatrolLog>(path, { id }, { quiet: true }))
+  return resultOf(await http.get<PatrolLog>(path, { id }))
 }
 
 /** Whether the server holds the log with this photo. */

@@ -54,7 +54,7 @@ export type TaskState = (typeof taskStates)[number]['id']
 export async function loadTasks(xjstate: TaskState, pageNo: number): Promise<PatrolTask[]> {
   const params = { userId: store.userid, xjstate, pageNo }
   const path = '/dp/dpRiskPatrolTask/getTaskByUserId'
-  return recordsOf(await http.get<PatrolTask[]>(path, params, { quiet: true }))
+  return recordsOf(await http.get<PatrolTask[]>(path, params))
 }
 
 /** A risk point with all that is to be checked there. */
@@ -67,6 +67,6 @@ export interface RiskPoint {
 
 export async function loadRisk(id: string | undefined): Promise<RiskPoint> {
   if (!id) return {}
-  const answer = await http.get<RiskPoint>('/dp/dpRiskList/queryRiskById', { id }, { quiet: true })
+  const answer = await http.get<RiskPoint>('/dp/dpRiskList/queryRiskById', { id })
   return answer.result ?? { reason: answer.message }
 }

@@ -17,8 +17,7 @@ interface Decided {
   comment: string
 }
 
-const send = (path: string, body: object): Promise<ApiResult> =>
-  http.post(path, body, { quiet: true })
+const send = (path: string, body: object): Promise<ApiResult> => http.post(path, body)
 
 export const pass =
   ({ query, comment }: Decided): Step =>
@@ -41,11 +40,11 @@ export const pass =
 export function reject({ query, table, comment }: Decided, target: string): Step[] {
   let assignees = target === toApplicant.key ? null : ''
   const findUsers: Step = async () => {
-    const node = await http.get<{ users?: { username: string }[] }>(
-      '/activiti_process/getNode/',
-      { nodeId: query.currActId, tableName: table, tableId: query.tableid },
-      { quiet: true },
-    )
+    const node = await http.get<{ users?: { username: string }[] }>('/activiti_process/getNode/', {
+      nodeId: query.currActId,
+      tableName: table,
+      tableId: query.tableid,
+    })
     assignees = writeNames((node.result?.users ?? []).map(({ username }) => username))
     return node
   }

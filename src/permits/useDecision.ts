@@ -45,7 +45,7 @@ export function useDecision(
   async function loadTargets() {
     if (targets.value.length || !query.procInstId) return
     const path = `/actTask/getBackList/${encodeURIComponent(query.procInstId)}`
-    const answer = await http.get<BackTarget[]>(path, {}, { quiet: true }).catch(() => undefined)
+    const answer = await http.get<BackTarget[]>(path, {}).catch(() => undefined)
     if (!answer?.success) return
     targets.value = answer.result?.length ? answer.result : [toApplicant]
     target.value ??= targets.value[0]?.key

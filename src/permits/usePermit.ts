@@ -124,11 +124,11 @@ export function usePermit() {
 
   /** Who would get the permit first as it is stored now: the last of these users. */
   const firstNode = () =>
-    http.get<{ users?: { username: string; realname?: string }[] }>(
-      '/actProcessIns/getFirstNode',
-      { procDefId: query.procdefid, tableId: query.tableid, tableName: kind.table },
-      { quiet: true },
-    )
+    http.get<{ users?: { username: string; realname?: string }[] }>('/actProcessIns/getFirstNode', {
+      procDefId: query.procdefid,
+      tableId: query.tableid,
+      tableName: kind.table,
+    })
 
   function change(changes: Values) {
     const others = followingFrom(kind, changes, Object.keys(changes))
@@ -165,7 +165,7 @@ export function usePermit() {
 
   async function save() {
     const sent = edits.value
-    const answer = await http.post('/actBusiness/editFormPhone', body(), { quiet: true })
+    const answer = await http.post('/actBusiness/editFormPhone', body())
     if (answer.success) saved = sent
     return answer
   }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { HttpError, http, onSignInExpired, recordsOf, tokenKey } from './http'
+import { request } from './request'
 import { storage } from './storage'
 import { tip } from './tip'
 
@@ -61,7 +62,7 @@ test.each([
   ['no answer', undefined, {}, undefined, 0],
 ])('%s', async (_, status, body, notice, expiries) => {
   Object.assign(reply, { status, body: JSON.stringify(body) })
-  await expect(http.get('/x')).rejects.toBeInstanceOf(HttpError)
+  await expect(http.get('/x', {}, { speaks: true })).rejects.toBeInstanceOf(HttpError)
   expect(error.mock.calls).toEqual(notice ? [[notice]] : [])
   expect(expired).toHaveBeenCalledTimes(expiries)
 })
@@ -104,11 +105,13 @@ test('a request carries the present token, its parameters and its body', async (
   const answer = await http.get<number[]>('//a/b'.slice(1), { name: '张 & 李', none: undefined })
   expect(recordsOf(answer)).toEqual([1])
   await http.post('sys/login', { a: 1 })
+  await http.get(request('/task/:id/steps', 'id', 'page'), { id: '../a?b', page: 2 })
   expect(sent[0]).toMatchObject({
     url: `${location.origin}/a/b?name=${encodeURIComponent('张 & 李').replaceAll('%20', '+')}`,
     headers: { 'X-Access-Token': 'token-1' },
   })
   expect(sent[1]).toMatchObject({ url: `${location.origin}/sys/login`, body: '{"a":1}' })
+  expect(sent[2]!.url).toBe(`${location.origin}/task/..%2Fa%3Fb/steps?page=2`)
 })
 
 test.each([

@@ -1,4 +1,5 @@
 import { config, networkTimeout } from './config'
+import type { Request } from './request'
 import { storage } from './storage'
 import { tip } from './tip'
 
@@ -10,8 +11,8 @@ export interface ApiResult<T = unknown> {
 }
 
 interface RequestOptions {
-  /** The caller tells the user of a failure itself; only an expired sign-in still speaks. */
-  quiet?: boolean
+  /** Tells the user of a failure here, for callers that show none themselves. */
+  speaks?: boolean
   /** Signing in and out: no failure is judged here at all. */
   plain?: boolean
   onProgress?: (part: number) => void
@@ -70,11 +71,13 @@ function judge(error: HttpError, options: RequestOptions, signIn: string) {
     if (signIn === currentSignIn()) void expire()
     return
   }
-  if (options.quiet || [401, 404, 500, 504].includes(Number(status))) return
+  if (!options.speaks || [401, 404, 500, 504].includes(Number(status))) return
   tip.error(status === 403 ? '拒绝访问' : message || fallbackMessage)
 }
 
 type Params = Record<string, unknown>
+/** What is sent under each of a request's names. */
+type Sent<Field extends string> = { readonly [name in Field]?: unknown }
 
 function address(path: string, params: Params = {}) {
   const url = /^([a-z]+:)?\/\//i.test(path) ? path : `${config.apiUrl}/${path.replace(/^\/+/, '')}`
@@ -136,19 +139,41 @@ function send<T>(method: string, url: string, body?: unknown, options: RequestOp
   })
 }
 
+/** Fills the parts of the path that stand for something sent, and gives the rest of it. */
+function fill({ path }: Request, sent: Params = {}) {
+  const rest = { ...sent }
+  const filled = path.replace(/:(\w+)/g, (_, name: string) => {
+    const value = encodeURIComponent(String(rest[name] ?? ''))
+    delete rest[name]
+    return value
+  })
+  return [filled, rest] as const
+}
+
+type Ask = {
+  <Field extends string, Result>(
+    request: Request<Field, Result>,
+    sent?: Sent<NoInfer<Field>>,
+    options?: RequestOptions,
+  ): Promise<ApiResult<Result>>
+  /** @deprecated */
+  <T = unknown>(path: string, sent?: object, options?: RequestOptions): Promise<ApiResult<T>>
+}
+
+const asks = (method: string, inAddress: boolean) =>
+  (<Result>(to: Request | string, sent?: Params, options?: RequestOptions) => {
+    const [path, rest] = typeof to === 'string' ? [to, sent] : fill(to, sent)
+    return inAddress
+      ? send<Result>(method, address(path, rest), undefined, options)
+      : send<Result>(method, address(path), rest ?? {}, options)
+  }) as Ask
+
 /** Every request to the plant's server. */
 export const http = {
-  get: <T = unknown>(path: string, params?: Params, options?: RequestOptions) =>
-    send<T>('GET', address(path, params), undefined, options),
-
-  post: <T = unknown>(path: string, body: object = {}, options?: RequestOptions) =>
-    send<T>('POST', address(path), body, options),
-
-  put: <T = unknown>(path: string, body: object = {}, options?: RequestOptions) =>
-    send<T>('PUT', address(path), body, options),
-
-  delete: <T = unknown>(path: string, params?: Params, options?: RequestOptions) =>
-    send<T>('DELETE', address(path, params), undefined, options),
+  get: asks('GET', true),
+  post: asks('POST', false),
+  put: asks('PUT', false),
+  delete: asks('DELETE', true),
 
   /** A last word that goes out even while the app is being closed. */
   async tell(path: string, body: object) {

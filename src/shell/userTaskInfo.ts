@@ -17,7 +17,11 @@ export interface UserTaskInfo {
 /** Nothing when the server does not give it. */
 export async function loadUserTaskInfo(): Promise<UserTaskInfo | undefined> {
   return http
-    .get<UserTaskInfo>('/dp/dpDangerList/getUserTaskInfo', { userId: store.userid })
+    .get<UserTaskInfo>(
+      '/dp/dpDangerList/getUserTaskInfo',
+      { userId: store.userid },
+      { speaks: true },
+    )
     .then(resultOf)
     .catch(() => undefined)
 }

@@ -10,7 +10,7 @@ function openSession(docId: string | number) {
 
   async function start() {
     const path = '/el/elDocumentStudy/startStudy'
-    return resultOf(await http.post<string>(path, { userId, docId }, { quiet: true }))
+    return resultOf(await http.post<string>(path, { userId, docId }))
   }
   async function stop(studyId: string) {
     // A sign-in that has expired during a long film: the session ends with the next one.

@@ -43,7 +43,6 @@ export function useUpload(path: Ref<string | null | undefined>) {
     progress.value = 0
     try {
       const stored = await http.upload(await shrinkPicture(file), {
-        quiet: true,
         onProgress: (part) => {
           if (mine === turn) progress.value = part
         },
