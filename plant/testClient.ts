@@ -4,7 +4,7 @@ import type { StartedPlant } from './start.ts'
 
 /** The requests of a signed-in person, for tests. */
 export function signIn({ plant, url }: StartedPlant, username: string) {
-  const { token, person } = plant.signIn(username, practicePassword)
+  const { token } = plant.signIn(username, practicePassword)
   async function send<Result>(method: string, path: string, query: object, body?: object) {
     const answer = await fetch(`${url}${path}?${new URLSearchParams({ ...query })}`, {
       method,
@@ -14,9 +14,8 @@ export function signIn({ plant, url }: StartedPlant, username: string) {
     return (await answer.json()) as ApiResult<Result>
   }
   return {
-    get: <Result>(path: string, query = {}) =>
-      send<Result>('GET', path, { userId: person.id, ...query }),
-    post: (path: string, body: object) => send('POST', path, {}, { userId: person.id, ...body }),
+    get: <Result>(path: string, query = {}) => send<Result>('GET', path, query),
+    post: (path: string, body: object) => send('POST', path, {}, body),
     put: (path: string, body: object) => send('PUT', path, {}, body),
   }
 }
