@@ -47,8 +47,6 @@ export const examData = <Data>(answer: ExamAnswer<Data>) =>
   resultOf<Data>({ ...answer, result: answer.data })
 
 export async function getExam<Data>(path: string, params: Record<string, unknown>) {
-  // Each request without a sign-in would tell the user once more that it has ended.
-  if (!store.signedIn) throw new HttpError()
   return examData<Data>(await http.get(`/exam/api/${path}`, params))
 }
 

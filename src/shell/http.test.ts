@@ -22,6 +22,7 @@ class FakeRequest {
   open(method: string, url: string) {
     Object.assign(this.request, { method, url })
   }
+  getResponseHeader = () => null
   setRequestHeader(name: string, value: string) {
     this.request.headers[name] = value
   }
@@ -84,6 +85,16 @@ test('a request of a phone without a network never left it', async () => {
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   await expect(http.post('/x')).rejects.toMatchObject({ refused: true })
   online.mockRestore()
+})
+
+test('without a sign-in nothing goes out but signing in and out, and the user is led to sign in', async () => {
+  storage.remove(tokenKey)
+  await expect(http.get('/a')).rejects.toMatchObject({ refused: true })
+  await expect(http.tell('/a', {})).rejects.toMatchObject({ refused: true })
+  expect(expired).toHaveBeenCalledTimes(1)
+  Object.assign(reply, { status: 200, body: '{"success":true}' })
+  await http.post('/sys/login', {}, { plain: true })
+  expect(sent.map(({ url }) => url)).toEqual([`${location.origin}/sys/login`])
 })
 
 test('several requests that fail after an expiry start one expiry flow', async () => {

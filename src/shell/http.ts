@@ -1,5 +1,6 @@
 import { config, networkTimeout } from './config'
 import type { Request } from './request'
+import { hearServerTime } from './serverTime'
 import { storage } from './storage'
 import { tip } from './tip'
 
@@ -36,6 +37,15 @@ export const refusalOf = (error: unknown) =>
 
 export const tokenKey = 'ACCESS_TOKEN'
 const expiredMessage = 'Token失效，请重新登录'
+
+/** The server did not listen, for want of a sign-in. */
+export const lacksSignIn = (error: unknown) =>
+  error instanceof HttpError && error.data?.message === expiredMessage
+
+/** The server has listened and said no: asking the same again is of no use. */
+export const saidNo = (error: unknown) =>
+  error instanceof HttpError && error.refused && Boolean(error.status) && !lacksSignIn(error)
+
 export const fallbackMessage = '请求出现错误，请稍后再试'
 
 let signInExpired = async () => {}
@@ -67,7 +77,7 @@ const saysNothingWasDone = (status: number, data?: { message?: string }) =>
 function judge(error: HttpError, options: RequestOptions, signIn: string) {
   if (!error.data || options.plain) return
   const { status, message } = error.data
-  if (status === 500 && (!storage.get(tokenKey) || message === expiredMessage)) {
+  if (lacksSignIn(error)) {
     if (signIn === currentSignIn()) void expire()
     return
   }
@@ -98,6 +108,9 @@ function parse(text: string) {
   }
 }
 
+/** What the server says to a request without a sign-in. It is said here, and the request stays at home. */
+const signedOut = () => new HttpError(500, { status: 500, message: expiredMessage }, true)
+
 function send<T>(method: string, url: string, body?: unknown, options: RequestOptions = {}) {
   const signIn = currentSignIn()
   return new Promise<ApiResult<T>>((resolve, reject) => {
@@ -107,12 +120,15 @@ function send<T>(method: string, url: string, body?: unknown, options: RequestOp
       judge(error, options, signIn)
       reject(error)
     }
+    if (!options.plain && !storage.get(tokenKey)) return fail(signedOut())
     request.open(method, url)
     request.timeout = networkTimeout
     request.setRequestHeader('X-Access-Token', storage.get<string>(tokenKey) ?? '')
     request.onload = () => {
       const { status, responseText } = request
       const data = parse(responseText)
+      // A gateway's page may be old, or the clock of the gateway wrong.
+      if (data) hearServerTime(request.getResponseHeader('Date'))
       if (status === 200 && data) return resolve(data as ApiResult<T>)
       // A gateway on the way answers with a page of its own in place of a record.
       const told = data ?? (responseText ? { status } : undefined)
@@ -177,6 +193,7 @@ export const http = {
 
   /** A last word that goes out even while the app is being closed. */
   async tell(path: string, body: object) {
+    if (!storage.get(tokenKey)) throw signedOut()
     const { ok, status } = await fetch(address(path), {
       method: 'POST',
       keepalive: true,

@@ -33,14 +33,16 @@ export async function signOut() {
 async function expire() {
   socket.closeSocket()
   await store.Logout()
-  if (stack.at(-1)?.path === signInPage) return
   if (!stack.some(holdsUnsent)) return restart(signInPage)
   closeOverlays()
   void open(signInPage, {}, { locked: true })
 }
 
 export function watchSignIn() {
-  onSignInExpired(() => tip.only('登录已过期', expire))
+  onSignInExpired(async () => {
+    // He is there already; what still asks beneath waits for him.
+    if (!stack.some(({ path }) => path === signInPage)) await tip.only('登录已过期', expire)
+  })
   // Somebody else has signed in in another tab: what stands here would be sent in his name.
   window.addEventListener('storage', () => {
     if (store.signedIn && !ownsPages()) void restart()

@@ -5,9 +5,10 @@ import { storage } from '@/shell/storage'
 import { useStudyTime } from './studyTime'
 
 const start = vi.spyOn(http, 'post')
-const stop = vi.spyOn(http, 'tell')
+const stop = vi.fn<typeof fetch>()
 const answer = (result: string) => ({ success: true, result })
-const ended = () => stop.mock.calls.map(([, body]) => body)
+const ended = () =>
+  stop.mock.calls.map(([, request]) => JSON.parse(request?.body as string) as unknown)
 
 let page = effectScope()
 
@@ -20,7 +21,8 @@ beforeEach(() => {
   vi.useFakeTimers()
   signIn('li')
   start.mockReset()
-  stop.mockReset().mockResolvedValue()
+  stop.mockReset().mockResolvedValue(new Response())
+  vi.stubGlobal('fetch', stop)
   page = effectScope()
 })
 afterEach(() => page.stop())
@@ -74,7 +76,7 @@ test('without a network both calls are repeated until they arrive', async () => 
 
 test('a session outlives an expired sign-in, and ends with the next one of the same person', async () => {
   start.mockResolvedValue(answer('s3'))
-  stop.mockRejectedValueOnce(new HttpError(500, { status: 500, message: 'Token失效，请重新登录' }))
+  stop.mockResolvedValueOnce(new Response('{}', { status: 500 }))
   study()
   await vi.advanceTimersByTimeAsync(100)
   page.stop()

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { http, HttpError, resultOf } from '@/shell/http'
+import { http, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
 import { untilAnswered } from './untilAnswered'
 
@@ -12,11 +12,7 @@ function openSession(docId: string | number) {
     const path = '/el/elDocumentStudy/startStudy'
     return resultOf(await http.post<string>(path, { userId, docId }))
   }
-  async function stop(studyId: string) {
-    // A sign-in that has expired during a long film: the session ends with the next one.
-    if (!store.signedIn) throw new HttpError()
-    await http.tell('/el/elDocumentStudy/stopStudy', { studyId })
-  }
+  const stop = (studyId: string) => http.tell('/el/elDocumentStudy/stopStudy', { studyId })
 
   const number = untilAnswered(start, () => studying)
   return async () => {

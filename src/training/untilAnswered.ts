@@ -1,4 +1,4 @@
-import { HttpError } from '@/shell/http'
+import { saidNo } from '@/shell/http'
 
 const longest = 20_000
 
@@ -8,7 +8,7 @@ export async function untilAnswered<Answer>(ask: () => Promise<Answer>, wanted =
     try {
       return await ask()
     } catch (error) {
-      if (error instanceof HttpError && error.refused) return undefined
+      if (saidNo(error)) return undefined
       await new Promise((resolve) => setTimeout(resolve, pause))
     }
   }

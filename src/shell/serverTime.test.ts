@@ -1,0 +1,21 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { hearServerTime, serverTime } from './serverTime'
+
+afterEach(() => vi.useRealTimers())
+
+test('the time at the server is its own: a changed clock means nothing, and sleep is made up for', () => {
+  vi.useFakeTimers({ now: Date.parse('2026-03-07T02:00:00Z') })
+  expect(serverTime()).toBeUndefined()
+  const told = (time: string) => hearServerTime(`Sat, 07 Mar 2026 ${time} GMT`)
+  const seen = () => new Date(serverTime()!).toISOString().slice(11, 19)
+  told('08:00:00')
+  vi.setSystemTime(0)
+  vi.advanceTimersByTime(60_000)
+  expect(seen()).toBe('08:01:00')
+  // An answer that was long under way.
+  told('08:00:20')
+  expect(seen()).toBe('08:01:00')
+  // The phone has slept.
+  told('08:11:00')
+  expect(seen()).toBe('08:11:00')
+})
