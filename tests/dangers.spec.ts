@@ -1,6 +1,15 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { drawSignature, expire, holdBack, kept, loseAnswer, signIn, takePhoto } from './steps'
+import {
+  drawSignature,
+  expire,
+  holdBack,
+  kept,
+  loseAnswer,
+  settleChanges,
+  signIn,
+  takePhoto,
+} from './steps'
 
 /** The path under which the server keeps a picture that was sent. */
 const stored: unknown = expect.stringMatching(/^upload\/.+\.(png|jpg)$/)
@@ -157,15 +166,16 @@ test('a report is sent again only when the user says so', async ({ as }) => {
   const answered = await loseAnswer(page, '/dpDangerList/addOneLog')
   await question.getByRole('button', { name: '再次提交' }).click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
-  await page.getByLabel('隐患详情').fill('酸管法兰喷出')
+  await page.getByLabel('疑似重大事故隐患').check()
   await send.click()
-  await expect(page.getByText('上次的提交已经生效')).toBeVisible()
-  await expect(page.getByRole('button', { name: '酸管法兰滴漏' })).toHaveCount(1)
-  expect(answered).toHaveLength(1)
+  await settleChanges(page, '隐患等级：疑似重大事故隐患', '另报一条隐患')
+  const reported = page.getByRole('button', { name: '酸管法兰滴漏' })
+  await expect(reported).toHaveCount(2)
+  await expect(reported.filter({ hasText: '疑似重大事故隐患' })).toHaveCount(1)
+  expect(answered).toHaveLength(2)
 
   // What is there already does not pass for another report from the same form that got lost.
   await page.getByRole('button', { name: '返回' }).click()
-  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
   await pickPerson(page, '整改人', '张伟')
   await page.route('**/dpDangerList/addOneLog', (route) => route.abort(), { times: 1 })
   await send.click()
@@ -249,9 +259,11 @@ test('a judgement that was taken stands, whatever is chosen since', async ({ as,
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   await page.getByLabel('验收不通过').check()
   await send.click()
-  await expect(page.getByText('上次的提交已经生效')).toBeVisible()
-  await expect(page.getByText('验收通过', { exact: true })).toBeInViewport()
-  await expect(send).toBeHidden()
+  await settleChanges(page, '验收结果：验收不通过', '留在本页')
+  await expect(page.getByLabel('验收不通过')).toBeChecked()
+  await send.click()
+  await settleChanges(page, '验收结果：验收不通过', '放弃这些内容')
+  await expect(page.getByRole('heading', { name: '隐患治理' })).toBeVisible()
   expect(sent).toEqual([
     {
       userId: plant.person('wangfang')!.id,

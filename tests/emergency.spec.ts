@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { kept, loseAnswer } from './steps'
+import { kept, loseAnswer, settleChanges } from './steps'
 
 test('a drill is read, written up and marked as carried out once, over a bad network', async ({
   as,
@@ -38,20 +38,21 @@ test('a drill is read, written up and marked as carried out once, over a bad net
   )
 })
 
-test('words that came after a response was marked are not passed off as sent', async ({ as }) => {
+test('words that the server never got are not passed off as sent', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/yjxiangy')
   await page.getByRole('button', { name: '硫化氢浓度报警' }).click()
   await loseAnswer(page, '/emerAccidentPlanLog/edit')
+  const words = page.getByLabel('响应描述')
   const send = page.getByRole('button', { name: '提交响应数据' })
-  await page.getByLabel('响应描述').fill('已撤离')
+  await words.fill('已撤离')
   await send.click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
-  await page.getByLabel('响应描述').fill('已撤离，少一人')
+  await words.fill('已撤离，少一人')
   await send.click()
-  await expect(page.getByText('上次的提交已经生效')).toBeVisible()
-  await expect(page.getByRole('heading', { name: '应急响应已执行' })).toBeVisible()
-  await expect(page.getByRole('listitem').last()).toHaveText(/【张伟已执行】已撤离$/)
-  await page.getByRole('button', { name: '返回' }).click()
+  await settleChanges(page, '该响应已执行', '留在本页')
+  await expect(words).toHaveValue('已撤离，少一人')
+  await send.click()
+  await settleChanges(page, '响应描述：已撤离，少一人', '放弃这些内容')
   await expect(page.getByText('寒潮大风')).toBeVisible()
   await expect(page.getByText('硫化氢浓度报警')).toHaveCount(0)
 })

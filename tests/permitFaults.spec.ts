@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
 import { fill, goDecide, listed, openTask, press, row, said, tasks, top } from './permitSteps'
-import { kept, loseAnswer } from './steps'
+import { kept, loseAnswer, settleChanges } from './steps'
 
 /** Whether nothing lies over a row, such as the bottom bar. */
 const isOpenToView = (page: Page, label: string) =>
@@ -36,11 +36,13 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
   await press(approver, '驳回')
   await expect.poll(() => isOpenToView(approver, '驳回至')).toBe(true)
   await press(approver, '提交驳回意见')
-  await said(approver, '上次的提交已经生效')
-  await expect(row(approver, '审批通过意见')).toHaveValue('现场已看过')
-  await said(approver, '审批已提交，不能再更改')
+  await settleChanges(approver, '审批：驳回', '留在本页')
+  await said(approver, '您之后改动的内容没有生效')
+  await press(approver, '提交驳回意见')
+  await settleChanges(approver, '审批：驳回', '放弃这些内容')
+  await said(approver, '作业票待办列表')
   expect(passes).toHaveLength(1)
-  expect(opinions.map((body) => JSON.parse(body).comment)).toEqual(['现场已看过'])
+  expect(new Set(opinions.map((body) => JSON.parse(body).comment))).toEqual(new Set(['现场已看过']))
 })
 
 test('a task that was withdrawn meanwhile says so', async ({ as }) => {
@@ -70,7 +72,7 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await row(applicant, '是否编辑申请').click()
   await row(applicant, '作业内容').fill('更换天窗和雨棚')
   await press(applicant, '提交发起人视图审批表')
-  await said(applicant, '上次的提交已经生效')
+  await settleChanges(applicant, '作业票内容', '放弃这些内容')
   await expect(card(applicant, /更换天窗/)).toContainText('处理中')
   expect([drafts, applications, saves].map(({ length }) => length)).toEqual([1, 1, 0])
 

@@ -1,4 +1,4 @@
-import type { BrowserContext, FileChooser, Page } from '@playwright/test'
+import { expect, type BrowserContext, type FileChooser, type Page } from '@playwright/test'
 
 /** Signs a practice person in and leaves the sign-in where the app looks for it. */
 export async function rememberSignIn(context: BrowserContext, server: string, username: string) {
@@ -31,6 +31,13 @@ export function expire(page: Page) {
 /** Waits until the words of a form would outlive a refresh. */
 export const kept = (page: Page, words: string) =>
   page.waitForFunction((text) => JSON.stringify(history.state).includes(text), words)
+
+/** Answers the question about what was changed since a try that arrived, where it names these words. */
+export async function settleChanges(page: Page, words: string, answer: string) {
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText(words)
+  await question.getByRole('button', { name: answer }).click()
+}
 
 /** Taps a button that asks for a picture, and gives it one. */
 export async function choosePicture(

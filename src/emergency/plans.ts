@@ -40,6 +40,25 @@ export async function findPlan(family: Family, type: State, id: string | undefin
   return (await loadPlans(family, type, 1)).find((plan) => String(plan.id) === String(id))
 }
 
+/** What was written down while a plan was carried out. */
+interface Entry {
+  operateAt?: string
+  nodeType?: string
+  subNodeInfo?: string
+}
+
+export async function loadLog(family: Family, { planId }: Plan) {
+  return recordsOf(await http.get<Entry[]>(family.logPath, { [family.planId]: planId }))
+}
+
+/** Whether the signed-in user has written these words: others may have written the same. */
+export async function isInLog(family: Family, plan: Plan, words: string) {
+  return (await loadLog(family, plan)).some(
+    ({ nodeType, subNodeInfo }) =>
+      subNodeInfo?.trim() === words.trim() && nodeType?.includes(store.realname ?? ''),
+  )
+}
+
 /** What the detail pages are told of a plan. */
 export const queryOf = ({ query: prefix }: Family, plan: Plan) => ({
   [`${prefix}id`]: plan.id,

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { createApp } from 'vue'
 import { http } from '@/shell/http'
-import { tip } from '@/shell/tip'
+import { tip, tipState } from '@/shell/tip'
 import { useDecision } from './useDecision'
 import { usePermit } from './usePermit'
 
@@ -102,8 +102,12 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
   })
   expect(await sentBy(submit)).toEqual([save, pass])
   permit.change({ analysis: '{"id":1}' })
-  expect(await sentBy(submit)).toEqual([opinion])
-  expect(tip.toast).toHaveBeenLastCalledWith('上次的提交已经生效')
+  const sending = sentBy(submit)
+  const question = await vi.waitUntil(() => tipState.questions.pop())
+  expect(question.message).toContain('作业票内容')
+  question.answer(false)
+  expect(await sending).toEqual([opinion])
+  expect(permit.edits.value).toEqual({})
   expect(await sentBy(submit)).toEqual([])
 })
 

@@ -26,20 +26,19 @@ export function useDecision(
     const [comment, to] = passing.value ? [comments.pass] : [comments.reject, target.value]
     return { pass: passing.value, comment, to }
   }
-  let sent = onScreen()
+  type Decision = ReturnType<typeof onScreen>
 
-  function show(decision: typeof sent) {
-    sent = decision
+  function show(decision: Decision) {
     passing.value = decision.pass
     comments[decision.pass ? 'pass' : 'reject'] = decision.comment
     target.value = decision.to ?? target.value
   }
 
-  const decided = () => ({
+  const decided = ({ comment }: Decision) => ({
     query,
     table: kind.table,
     recordId: permit.record.value?.id,
-    comment: sent.comment,
+    comment,
   })
 
   async function loadTargets() {
@@ -77,12 +76,10 @@ export function useDecision(
 
   async function arrived({ decision }: ReturnType<typeof entries>) {
     const handled = await findHandled(query.zypid)
-    if (!handled || (handled.comment ?? decision.comment) !== decision.comment) return false
-    sent = decision
-    return true
+    return handled !== undefined && (handled.comment ?? decision.comment) === decision.comment
   }
 
-  const { busy, state, submit } = usePageSubmit({
+  const { busy, state, changedSince, submit } = usePageSubmit({
     changes: 'permits',
     entries,
     restore(kept) {
@@ -93,16 +90,18 @@ export function useDecision(
     check,
     arrived,
     steps() {
-      sent = onScreen()
-      if (!sent.pass) return reject(decided(), sent.to!)
-      return [...(task.saves && (!saved || permit.changed()) ? [save] : []), pass(decided())]
+      const decision = onScreen()
+      if (!decision.pass) return reject(decided(decision), decision.to!)
+      const saves = task.saves && (!saved || permit.changed())
+      return [...(saves ? [save] : []), pass(decided(decision))]
     },
-    afterwards: () => (earlier ? [] : writeOpinion(decided())),
-    showTaken() {
-      permit.undo()
-      show(sent)
-    },
+    afterwards: ({ decision }) => (earlier ? [] : writeOpinion(decided(decision))),
+    inWords: ({ edits, decision: { pass: passes, comment } }) => ({
+      审批: passes ? '通过' : '驳回',
+      审批意见: comment,
+      作业票内容: edits,
+    }),
     list: 'zypdblist',
   })
-  return { comments, targets, target, state, busy, submit, loadTargets }
+  return { comments, targets, target, state, changedSince, busy, submit, loadTargets }
 }

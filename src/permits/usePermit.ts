@@ -193,7 +193,6 @@ export function usePermit() {
     change,
     changePerson: (key: string, person: Person) => change(personValues(key, person)),
     changed: () => edits.value !== saved,
-    undo: () => (edits.value = saved),
     check,
     body,
     save,

@@ -1,18 +1,31 @@
 import { onUnmounted, watch, type Ref } from 'vue'
 import { usePage } from '@/shell/navigation'
-import type { SubmitState } from './useSubmit'
 
-interface Draft<Entries> {
-  entries: Entries | undefined
-  state: SubmitState
-  sent: string
+/** What is known of a form's last try. */
+export interface LastTry {
+  /**
+   * - `open`: there was none, or the server refused it. The next tap sends.
+   * - `unanswered`: nobody knows what became of it. The next tap looks whether the server holds it, and
+   *   asks the user where it does not see it there. Nothing is ever sent again by itself.
+   * - `taken`: the server holds it. The next tap goes on with what is left: what follows on it
+   *   (`afterwards`), and the user's word on what he has changed since.
+   * - `finished`: all is done. The next tap sends only what has changed since.
+   */
+  state: 'open' | 'unanswered' | 'taken' | 'finished'
+  /** Its entries; before it, the form as it came. */
+  sent: string | undefined
+  /** The server holds an earlier record from the same form. */
+  isFurther?: boolean
+}
+
+interface Draft<Entries> extends LastTry {
+  entries: Entries
 }
 
 interface Form<Entries> {
   entries: () => Entries | undefined
   restore: (kept: Entries) => void
-  state: Ref<SubmitState>
-  sent: Ref<string>
+  lastTry: Ref<LastTry>
   isUnsent: () => boolean
 }
 
@@ -21,22 +34,21 @@ interface Form<Entries> {
  * with them what is known of their last try. The page's entry in the browser's history keeps them, for the
  * same person, until they are sent or given up.
  */
-export function useDraft<Entries>({ entries, restore, state, sent, isUnsent }: Form<Entries>) {
+export function useDraft<Entries>({ entries, restore, lastTry, isUnsent }: Form<Entries>) {
   const page = usePage<{ draft: Draft<Entries> | null }>()
   const { draft } = page.query
 
   function putBack() {
     // A link can put nothing but text in its place.
     if (!draft?.entries) return
-    restore(draft.entries)
-    sent.value = draft.sent
-    state.value = draft.state
+    const { entries: kept, ...known } = draft
+    restore(kept)
+    lastTry.value = known
   }
   if (entries()) putBack()
   else watch(entries, putBack, { once: true, flush: 'post' })
 
-  const unsent = () =>
-    isUnsent() ? { entries: entries(), state: state.value, sent: sent.value } : null
+  const unsent = () => (isUnsent() ? { ...lastTry.value, entries: entries()! } : null)
 
   let pause = 0
   let last = 0
@@ -52,7 +64,7 @@ export function useDraft<Entries>({ entries, restore, state, sent, isUnsent }: F
   }
   watch(unsent, keepSoon, { deep: true })
   // Before another page opens on top.
-  watch(state, keep, { flush: 'sync' })
+  watch(lastTry, keep, { flush: 'sync' })
   page.onShow(keep)
   onUnmounted(() => {
     clearTimeout(pause)

@@ -8,22 +8,18 @@ export function usePageSubmit<Entries>({
   ...form
 }: Omit<Submit<Entries>, 'done'> & {
   /** What the page leaves to the one that opened it. */
-  answer?: () => unknown
+  answer?: (held: Entries) => unknown
   /** Where the user stands then, whichever page opened this one. */
   next?: string
 }) {
   const page = usePage()
-  let finished = false
-
-  const leave = () => (next ? giveWay(next) : back(answer?.()))
-  page.onShow(() => {
-    if (finished) void leave()
-  })
+  let leave: (() => Promise<void>) | undefined
+  page.onShow(() => void leave?.())
 
   return useSubmit({
     ...form,
-    done() {
-      finished = true
+    done(held) {
+      leave = () => (next ? giveWay(next) : back(answer?.(held)))
       return page.isTop.value ? leave() : undefined
     },
   })

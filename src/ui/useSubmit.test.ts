@@ -5,7 +5,9 @@ import { tip, tipState } from '@/shell/tip'
 import { useSubmit, type Submit } from './useSubmit'
 
 const confirmLeave = vi.hoisted(() => vi.fn<(asks: () => boolean) => void>())
-vi.mock('@/shell/navigation', () => ({ usePage: () => ({ confirmLeave }), open: vi.fn() }))
+const isTop = vi.hoisted(() => ({ value: true }))
+vi.mock('@/shell/navigation', () => ({ usePage: () => ({ confirmLeave, isTop }), open: vi.fn() }))
+vi.mock('./useDraft', () => ({ useDraft() {} }))
 const said = vi.spyOn(tip, 'toast').mockImplementation(() => {})
 vi.spyOn(tip, 'success').mockImplementation((text) => said(text))
 beforeEach(() => {
@@ -27,7 +29,13 @@ function form(ends: (object | Error)[], more: Partial<Submit<{ words: string }>>
   const done = vi.fn()
   const page = effectScope()
   const submit = page.run(() =>
-    useSubmit({ entries: () => entries, steps: () => [send], done, ...more }),
+    useSubmit({
+      entries: () => entries,
+      inWords: ({ words }) => ({ 详情: words }),
+      steps: () => [send],
+      done,
+      ...more,
+    }),
   )!.submit
   const asksBeforeLeaving = confirmLeave.mock.lastCall![0]
   return { entries, send, done, submit, leave: () => page.stop(), asksBeforeLeaving }
@@ -76,7 +84,7 @@ test.each<
   [string, Partial<Submit<{ words: string }>>, string, { says: string; sent: number; ends: number }]
 >([
   ['holds it', { arrived: isThere }, '滴漏', { says: '提交成功', sent: 1, ends: 1 }],
-  ['holds it', { arrived: isThere }, '喷出', { says: '上次的提交已经生效', sent: 1, ends: 1 }],
+  ['holds it', { arrived: isThere }, '喷出', { says: '?', sent: 1, ends: 0 }],
   ['may still be at it', { arrived: isNotThere }, '滴漏', { says: '?', sent: 1, ends: 0 }],
   ['is silent', { arrived: looksInVain }, '滴漏', { says: '?', sent: 1, ends: 0 }],
   ['cannot be asked', {}, '滴漏', { says: '?', sent: 1, ends: 0 }],
@@ -114,7 +122,66 @@ test('what changed on its way is not called sent', async () => {
     return taken
   }
   const { entries, submit } = form([], { steps: () => [late] })
-  expect(await tap(submit)).toBe('上次的提交已经生效')
+  expect(await tap(submit)).toBe('?')
+})
+
+test.each([
+  [{ another: '另报一条' }, true, { ends: '喷出', sent: 2, stays: '喷出' }],
+  [{ another: '另报一条' }, false, { ends: '滴漏', sent: 1, stays: '滴漏' }],
+  [{ another: '另报一条' }, undefined, { ends: undefined, sent: 1, stays: '喷出' }],
+  [{}, true, { ends: undefined, sent: 1, stays: '喷出' }],
+  [{}, false, { ends: '滴漏', sent: 1, stays: '滴漏' }],
+])(
+  'what was added to a try that arrived is sent or let go as the user says',
+  async (more, answer, { ends, sent, stays }) => {
+    const restore = (kept: { words: string }) => Object.assign(entries, kept)
+    const page = form([noAnswer], { ...more, arrived: isThere, restore })
+    const { entries, submit, send, done, asksBeforeLeaving } = page
+    await submit()
+    entries.words = '喷出'
+    const asked = vi.waitUntil(() => tipState.questions[0])
+    const submitting = submit()
+    expect((await asked).message).toContain('详情：喷出')
+    tipState.questions.pop()!.answer(answer)
+    await submitting
+    expect(done.mock.lastCall?.[0]).toEqual(ends && { words: ends })
+    expect(send).toHaveBeenCalledTimes(sent)
+    expect(entries.words).toBe(stays)
+    expect(asksBeforeLeaving()).toBe(!ends)
+    if (!ends) expect(await tap(submit)).toBe('?')
+  },
+)
+
+test('a further record whose answer got lost does not pass for the earlier one', async () => {
+  const { entries, submit, send } = form([noAnswer, noAnswer], {
+    arrived: isThere,
+    another: '另报',
+  })
+  await submit()
+  entries.words = '喷出'
+  expect(await tap(submit, true)).toBe('?')
+  expect(send).toHaveBeenCalledTimes(2)
+  expect(await tap(submit)).toBe('?')
+})
+
+test('what the server holds in place of the words that got lost is not called sent', async () => {
+  const { submit, done } = form([noAnswer], { arrived: async () => ({ words: '' }) })
+  await submit()
+  expect(await tap(submit)).toBe('?')
+  expect(done).not.toHaveBeenCalled()
+})
+
+test('who leaves is told what has not arrived', async () => {
+  let answer = () => {}
+  const late = () => new Promise<typeof taken>((resolve) => (answer = () => resolve(taken)))
+  const { entries, submit, leave } = form([], { steps: () => [late] })
+  const submitting = submit()
+  await Promise.resolve()
+  entries.words = '喷出'
+  leave()
+  answer()
+  await submitting
+  expect(said.mock.calls.flat().join()).toMatch(/上次的提交已经生效.*详情：喷出/s)
 })
 
 test('what follows on a submit is sent until it arrives, and the submit once', async () => {

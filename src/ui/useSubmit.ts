@@ -1,52 +1,49 @@
-import { onScopeDispose, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { atMost } from '@/shell/atMost'
 import { emit, type Change } from '@/shell/events'
 import { HttpError, type ApiResult } from '@/shell/http'
 import { open, usePage } from '@/shell/navigation'
 import { ask, tip } from '@/shell/tip'
-import { useDraft } from './useDraft'
+import { useDraft, type LastTry } from './useDraft'
 
 export type Step = () => Promise<ApiResult>
-
-/**
- * What is known of a form's last try:
- * - `open`: there was none, or the server refused it. The next tap sends.
- * - `unanswered`: nobody knows what became of it. The next tap looks whether the server holds it, and
- *   asks the user where it does not see it there. Nothing is ever sent again by itself.
- * - `taken`: the server holds it, but not yet what follows on it (`afterwards`). The next tap sends that.
- * - `finished`: all is done. The next tap sends only what has changed since.
- */
-export type SubmitState = 'open' | 'unanswered' | 'taken' | 'finished'
 
 export interface Submit<Entries> {
   /** All that the user can change on the form. He is asked before he leaves what was not sent. */
   entries: () => Entries | undefined
-  /** Puts entries back that a refresh interrupted, such as the one that a phone's camera may cause. */
+  /** Puts entries back: those that a refresh interrupted, such as the one that a phone's camera may cause. */
   restore?: (kept: Entries) => void
+  /** Entries by the names that the user knows them by: he is told which ones did not arrive. */
+  inWords?: (entries: Entries) => Record<string, unknown>
   /** The first thing that is wrong with the entries, if any; it may wait for uploads under way. */
   check?: () => string | undefined | Promise<string | undefined>
   /**
    * The requests, sent one after the other; each must be answered with success. The last one is the
    * submit itself. Those before it prepare it, and another try may send them again.
    */
-  steps: () => Step[]
+  steps: (isFurther: boolean) => Step[]
   /**
-   * Looks whether the server holds exactly these entries, whose answer got lost. Only a yes counts: what
-   * is not there yet may still come.
+   * Looks whether the server holds exactly these entries, whose answer got lost, or gives those that it
+   * holds in their place. Only a yes counts: what is not there yet may still come.
    */
-  arrived?: (sent: Entries) => Promise<boolean>
+  arrived?: (sent: Entries) => Promise<boolean | Entries>
+  /** What has happened when they have arrived. */
+  taken?: string
+  /**
+   * The button that sends what has changed since a try that arrived, as one more record. Without it the
+   * server takes only one.
+   */
+  another?: string
   /** The page where the user can look for himself. */
   list?: string
   /** Sending it twice does no harm: after a lost answer the next tap simply sends. */
   repeatable?: boolean
   /** What is left to be written once the server holds the submit; each may be sent again. */
-  afterwards?: () => Step[]
-  /** Shows what the server holds in place of entries that came too late. Without it the form ends as usual. */
-  showTaken?: () => void | Promise<void>
+  afterwards?: (held: Entries) => Step[]
   /** Whose lists load anew. */
   changes?: Change
   /** Runs after the last request, and after the notice; until it ends, another tap sends nothing. */
-  done: () => void | Promise<void>
+  done: (held: Entries) => void | Promise<void>
 }
 
 /** A look that takes longer than this has seen nothing. */
@@ -59,22 +56,34 @@ function outcomeOf(error: unknown): Partial<ApiResult> {
   return { success: false, message: status ? data?.message : '当前没有网络' }
 }
 
-/** Sends a form: one try at a time, and whatever goes wrong, the page keeps all that was entered. */
+/**
+ * Sends a form: one try at a time. Whatever goes wrong, the page keeps all that was entered, until the
+ * server holds it or the user lets it go.
+ */
 export function useSubmit<Entries>(form: Submit<Entries>) {
-  const { entries, check, steps, arrived, repeatable, afterwards, showTaken, done } = form
+  const { entries, check, steps, arrived, repeatable, afterwards, done } = form
+  const { taken = '上次的提交已经生效', another = repeatable && '再次提交' } = form
   const busy = ref(false)
-  const state = ref<SubmitState>('open')
+  const page = usePage()
 
-  const written = () => JSON.stringify(entries())
-  /** The entries of the last try that the server did not refuse; before it, the form as it came. */
-  const sent = ref(written())
-  if (!sent.value) watch(written, (first) => (sent.value = first), { once: true })
-  const isAsSent = () => written() === sent.value
+  /** Who leaves gives up what is not on its way by then. */
+  let left = false
+  let writtenLast: string | undefined
+  const written = () => (left ? writtenLast : JSON.stringify(entries()))
+  const read = (text: string | undefined) => JSON.parse(text!) as Entries
+
+  const lastTry = shallowRef<LastTry>({ state: 'open', sent: written() })
+  const know = (more: Partial<LastTry>) => (lastTry.value = { ...lastTry.value, ...more })
+  if (!lastTry.value.sent) watch(written, (sent) => know({ sent }), { once: true })
+  const state = computed(() => lastTry.value.state)
+  const isAsSent = () => written() === lastTry.value.sent
+
+  /** A try has arrived, and the form says something else by now. */
+  const changedSince = computed(() => state.value === 'taken' && !isAsSent())
 
   const isOpenEnded = () => state.value === 'unanswered' || state.value === 'taken'
   const isUnsent = () => isOpenEnded() || !isAsSent()
-  const page = usePage()
-  page.confirmLeave(isOpenEnded, {
+  page.confirmLeave(() => isOpenEnded() && !changedSince.value, {
     message: '提交还没有完成，离开后它仍可能生效。',
     confirm: '留下',
     cancel: '离开',
@@ -82,9 +91,8 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   page.confirmLeave(isUnsent)
 
   const renewLists = () => form.changes && emit(form.changes)
-  /** Who leaves gives up what is not on its way by then. */
-  let left = false
   onScopeDispose(() => {
+    writtenLast = written()
     left = true
     if (isOpenEnded()) renewLists()
   }, true)
@@ -95,11 +103,18 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     if (success) return true
     const lost = `没有收到提交结果，${left && form.list ? '请到列表中核对' : '请重试'}`
     tip.toast(success === false ? '提交失败，请重试' : lost, message)
+    // Somebody else may have handled the record meanwhile.
+    if (success === false && navigator.onLine) renewLists()
     return success
   }
 
   async function hasArrived() {
-    return arrived && atMost(patience, arrived(JSON.parse(sent.value) as Entries))
+    const { sent, isFurther } = lastTry.value
+    // The earlier record would pass for it.
+    if (!arrived || isFurther) return false
+    const found = await atMost(patience, arrived(read(sent)))
+    if (found && found !== true) know({ sent: JSON.stringify(found) })
+    return Boolean(found)
   }
 
   async function mayRepeat() {
@@ -110,53 +125,75 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
       cancel: form.list ? '查看列表' : '取消',
     })
     if (again === false && form.list) void open(form.list)
-    return again
+    return again && !left
+  }
+
+  /** Whether to send although a try is lost. */
+  async function goesOnAfterLoss() {
+    if (await hasArrived()) return finish()
+    if (left || !(await mayRepeat())) return false
+    // The server may have come to its end while he was asked.
+    return (await hasArrived()) ? finish() : !left
   }
 
   async function attempt() {
-    if (state.value === 'taken') return finish()
     if (state.value === 'finished' && isAsSent()) return tip.toast('已提交，无需重复提交')
+    if (state.value === 'taken' && !(await finish())) return
 
     const problem = await check?.()
     if (left) return
     if (problem) return tip.toast(problem)
+    if (state.value === 'unanswered' && !repeatable && !(await goesOnAfterLoss())) return
 
-    if (state.value === 'unanswered' && !repeatable) {
-      if (await hasArrived()) return finish()
-      if (left || !(await mayRepeat())) return
-      // The server may have come to its end while he was asked.
-      if (await hasArrived()) return finish()
-      if (left) return
-    }
-
-    const preparing = steps()
+    const earlier = lastTry.value
+    const isFurther = earlier.isFurther || state.value === 'taken' || state.value === 'finished'
+    const preparing = steps(isFurther)
     const submission = preparing.pop()!
     for (const step of preparing) if (!(await send(step)) || left) return
 
-    const earlier = [sent.value, state.value] as const
-    sent.value = written()
-    state.value = 'unanswered'
+    know({ state: 'unanswered', sent: written(), isFurther })
     const did = await send(submission)
-    if (did) return finish()
+    if (did) await finish()
     // A refusal tells nothing of an earlier try.
-    if (did === false) [sent.value, state.value] = earlier
+    else if (did === false) know(earlier)
     else if (left) renewLists()
   }
 
-  /** The server holds the last try. */
+  /** The server holds the last try. Gives whether to send what has changed since as one more record. */
   async function finish() {
-    state.value = 'taken'
-    for (const step of afterwards?.() ?? []) if (!(await send(step))) return
-    state.value = 'finished'
+    know({ state: 'taken' })
+    const held = read(lastTry.value.sent)
+    for (const step of afterwards?.(held) ?? []) if (!(await send(step))) return false
     renewLists()
-    if (left || isAsSent()) {
-      tip.success('提交成功')
-      return done()
+    if (!isAsSent()) return sendsAnother(held)
+    know({ state: 'finished' })
+    tip.success('提交成功')
+    await done(held)
+    return false
+  }
+
+  /** What the user has changed since is his: he sends it or lets it go, and until then it stays. */
+  async function sendsAnother(held: Entries) {
+    const message = ['服务器上没有找到以下内容：', ...missingFrom(held)].join('\n')
+    if (left || !page.isTop.value) {
+      tip.toast(taken, message)
+      return false
     }
-    tip.toast('上次的提交已经生效')
-    if (!showTaken) return done()
-    await showTaken()
-    sent.value = written()
+    const confirm = another || '留在本页'
+    const choice = await ask({ title: taken, message, confirm, cancel: '放弃这些内容' })
+    if (choice === false && !left) {
+      form.restore?.(held)
+      know({ state: 'finished', sent: written() })
+      await done(held)
+    }
+    return Boolean(choice && another) && !left
+  }
+
+  function missingFrom(held: Entries) {
+    const there = form.inWords?.(held) ?? {}
+    return Object.entries(form.inWords?.(read(written())) ?? {})
+      .filter(([name, value]) => JSON.stringify(value) !== JSON.stringify(there[name]))
+      .map(([name, value]) => (typeof value === 'string' ? `${name}：${value || '（空）'}` : name))
   }
 
   async function submit() {
@@ -165,6 +202,6 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     await attempt().finally(() => (busy.value = false))
   }
 
-  if (form.restore) useDraft({ entries, restore: form.restore, state, sent, isUnsent })
-  return { busy, state, submit }
+  if (form.restore) useDraft({ entries, restore: form.restore, lastTry, isUnsent })
+  return { busy, state, changedSince, submit }
 }
