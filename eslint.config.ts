@@ -28,6 +28,7 @@ export default defineConfigWithVueTs(
   vueTsConfigs.recommended,
   {
     rules: {
+      '@typescript-eslint/no-floating-promises': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
     },
