@@ -2,10 +2,10 @@ import { spawnSync } from 'node:child_process'
 import { needChineseFont, needChromium } from './chromium.ts'
 
 /** Everything that must hold, the quick checks first. */
-const checks = ['lint', 'type-check', 'test:unit', 'build', 'size', 'test:browser']
+const checks = ['formatting', 'lint', 'type-check', 'test:unit', 'build', 'size', 'test:browser']
 
-needChromium()
-needChineseFont()
+await needChromium()
+await needChineseFont()
 for (const check of checks) {
   console.log(`\n── ${check}`)
   const { status } = spawnSync('npm', ['run', '--silent', check], {
