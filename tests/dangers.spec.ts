@@ -53,11 +53,12 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await expect(page.getByLabel('隐患小类')).toHaveValue('通道堵塞')
 
   // The report waits for the photo's second try, which is slow.
-  await page.route('**/sys/common/upload', async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 500))
-    await route.continue()
-  })
+  const upload = await holdBack(page, '**/sys/common/upload')
+  const uploading = page.waitForRequest('**/sys/common/upload')
   await send.click()
+  await uploading
+  expect(reports).toHaveLength(0)
+  upload()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   await expect(page.getByLabel('隐患详情')).toHaveValue('酸管法兰滴漏')
   await send.dblclick()

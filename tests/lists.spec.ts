@@ -27,7 +27,7 @@ test('the touched row counts, though others have come while the finger rested on
   const arrived = page.waitForResponse('**/actTask/todoList?*')
   plant.push(plant.person('linxiaoyan')!.id, 'user')
   await arrived
-  await page.waitForTimeout(200)
+  await expect(page.locator('main:not([inert]) .rows')).toHaveAttribute('aria-busy', 'false')
   await touch('touchEnd')
   await expect(page).toHaveURL(/zypdbsxhy$/)
 
@@ -52,7 +52,7 @@ test('a page opens above a thousand rows as above ten: the browser leaves them a
   await browser.startTracing(page, { categories: ['devtools.timeline'] })
   await first.click()
   await expect(page).toHaveURL(/zypdbsxhy$/)
-  await page.waitForTimeout(500)
+  await expect(page.getByRole('group', { name: '审批' })).toBeAttached()
   const trace = JSON.parse(String(await browser.stopTracing())) as {
     traceEvents: { name: string; args: { elementCount?: number } }[]
   }

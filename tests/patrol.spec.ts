@@ -148,12 +148,13 @@ test('a code that is no risk point offers another scan; measures left out are as
 test('whoever ticks does not scroll, and a double tap ticks once', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/xunjianryxc?fengxianid=FX1001')
   await page.setViewportSize({ width: 320, height: 568 })
+  await page.clock.install()
   for (const number of [1, 2, 3, 4, 5, 6]) {
     await expect(measure(page, number)).toBeInViewport({ ratio: 1 })
     await expect(page.getByText(`未检查${7 - number} 项`)).toBeVisible()
     await measure(page, number).dblclick()
     // What has just moved takes no taps.
-    await page.waitForTimeout(600)
+    await page.clock.runFor(600)
   }
   await expect(page.getByRole('button', { name: '巡检视图一：拍照' })).toBeInViewport({ ratio: 1 })
   await expect(page.getByRole('button', { name: '点此签名' })).toBeInViewport({ ratio: 1 })

@@ -88,7 +88,7 @@ test('the way back leads through pages that a refresh has unloaded', async ({ as
 
 test('a double tap with gloves opens one page and leaves one page', async ({ as }) => {
   const page = await as('zhangwei')
-  const tapTwice = async (name: string) => {
+  const tapTwice = async (name: string, next: string) => {
     const button = page.getByRole('button', { name })
     await button.click({ trial: true })
     const { x, y, width, height } = (await button.boundingBox())!
@@ -96,15 +96,15 @@ test('a double tap with gloves opens one page and leaves one page', async ({ as 
       await page.touchscreen.tap(x + width / 2, y + height / 2)
       await page.waitForTimeout(60)
     }
-    await page.waitForTimeout(400)
+    // A page that takes taps again would long show what the second one did.
+    await expect(title(page)).toHaveText(next)
+    await page.getByRole('button', { name: '返回' }).click({ trial: true })
+    await expect(title(page)).toHaveText(next)
   }
-  await tapTwice('作业票')
-  await expect(page).toHaveURL(/zypindex$/)
+  await tapTwice('作业票', '作业票')
   await page.goto('/#/pages/addressbook/level-address-book')
-  await tapTwice('热电车间')
-  await expect(title(page)).toHaveText('热电车间')
-  await tapTwice('返回')
-  await expect(title(page)).toHaveText('通讯录')
+  await tapTwice('热电车间', '热电车间')
+  await tapTwice('返回', '通讯录')
 })
 
 test('a finger that comes down while a sheet comes up chooses nothing there', async ({ as }) => {
@@ -116,14 +116,17 @@ test('a finger that comes down while a sheet comes up chooses nothing there', as
   await page.clock.pauseAt(Date.now() + 60_000)
   await field.click()
   await page.clock.runFor(200)
-  await page.waitForTimeout(400)
+  await choice.scrollIntoViewIfNeeded()
 
   const { x, y } = (await choice.boundingBox())!
   const touch = await fingersOn(page)
   await touch('touchStart', { x: x + 40, y: y + 20 })
   await page.clock.runFor(300)
+  const tapped = await page.evaluateHandle(() => ({
+    click: new Promise((resolve) => addEventListener('click', resolve, { capture: true })),
+  }))
   await touch('touchEnd')
-  await page.waitForTimeout(100)
+  await tapped.evaluate(({ click }) => click.then(() => {}))
   await expect(field).toHaveValue('日常记录')
   await page.clock.runFor(100)
   await choice.click()
