@@ -1,3 +1,16 @@
+import {
+  countDangers,
+  judgeDanger,
+  listAccidentTypes,
+  listDangers,
+  listMainClasses,
+  listRectifyTypes,
+  listSubclasses,
+  mendDanger,
+  readDanger,
+  readUnit,
+  reportDanger,
+} from '../src/dangers/requests.ts'
 import type { Danger, Handling } from './dangers/danger.ts'
 import {
   accidentTypes,
@@ -31,19 +44,24 @@ export function dangers(plant: Plant): void {
   plant.counters.not_check_num = ({ username }) =>
     rows.filter((row) => row.state === '2' && row.acceptor === username).length
 
-  plant.get('/dp/dpRiskDictAccidentType/getAll', () => ok(accidentTypes))
-  plant.get('/dp/dpDangerDictRectifyType/getAll', () => ok(rectifyTypes))
-  plant.get('/dp/dpDangerDictClass/getMainClass', () => ok(mainClasses))
-  plant.get('/dp/dpDangerDictClass/getSubClass', (call) =>
+  plant.get(listAccidentTypes, () => ok(accidentTypes))
+  plant.get(listRectifyTypes, () => ok(rectifyTypes))
+  plant.get(listMainClasses, () => ok(mainClasses))
+  plant.get(listSubclasses, (call) =>
     ok(subclasses.get(call.text('parentId')) ?? refuse('隐患大类不存在')),
   )
 
-  plant.get('/dp/dpDangerList/getStatisticsByDepart', (call) => {
+  plant.get(readUnit, (call) => {
+    call.mine()
+    return ok({ depart: '岚泽化纤' })
+  })
+
+  plant.get(countDangers, (call) => {
     call.mine()
     return ok(statistics(rows, call.number('year'), call.number('month')))
   })
 
-  plant.get('/dp/dpDangerList/getDangerList', (call) => {
+  plant.get(listDangers, (call) => {
     call.mine()
     const wanted = [
       ...filters(call, call.me),
@@ -66,7 +84,7 @@ export function dangers(plant: Plant): void {
     )
   })
 
-  plant.get('/dp/dpDangerList/queryById', (call) => {
+  plant.get(readDanger, (call) => {
     const { rectify, check, ...danger } = find(call.text('id'))
     const named = <Entry extends Handling>(entries: Entry[]) =>
       entries.map((entry) => ({ ...entry, officer: plant.nameOf(entry.officer) }))
@@ -77,7 +95,7 @@ export function dangers(plant: Plant): void {
     })
   })
 
-  plant.post('/dp/dpDangerList/addOneLog', (call) => {
+  plant.post(reportDanger, (call) => {
     call.mine()
     const level = call.number('xjjgindex')
     if (level !== 2 && level !== 3) refuse('隐患等级不存在')
@@ -116,7 +134,7 @@ export function dangers(plant: Plant): void {
     return ok(null)
   })
 
-  plant.post('/dp/dpDangerList/rectifyHiddenDanger', (call) => {
+  plant.post(mendDanger, (call) => {
     const danger = waiting(call, '1', 'rectifier')
     const image = storedPhotos(plant, call, 'zgstimg') || refuse('请上传整改照片')
     danger.rectify.unshift({ image, ...handling(call, 'zgxqinfo', 'zgsignimg') })
@@ -125,7 +143,7 @@ export function dangers(plant: Plant): void {
     return ok(null)
   })
 
-  plant.post('/dp/dpDangerList/checkHiddenDanger', (call) => {
+  plant.post(judgeDanger, (call) => {
     const danger = waiting(call, '2', 'acceptor')
     const type = call.text('ysresult')
     if (type !== '1' && type !== '2') refuse('验收结果不存在')

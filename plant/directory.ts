@@ -36,11 +36,6 @@ export function directory(plant: Plant): void {
     return ok(call.page(found).map(({ id, name }) => ({ depId: id, depName: name })))
   })
 
-  plant.get('/dp/dpDangerList/getDepartAndRole', (call) => {
-    call.mine()
-    return ok({ depart: '岚泽化纤' })
-  })
-
   plant.get('/sys/sysDepart/queryTreeByKeyWord', () => {
     const branch = (parentId: string): TreeNode[] | undefined => {
       const children = plant.departments.filter((one) => one.parentId === parentId)

@@ -1,3 +1,4 @@
+import { listJobs, readJob } from '../src/parties/requests.ts'
 import { practiceJobs, type JobRecord } from './parties/jobs.ts'
 import { ok, refuse, type Plant } from './plant.ts'
 
@@ -14,7 +15,7 @@ export function parties(plant: Plant): void {
     return Object.fromEntries(entries.map(([name, value]) => [name, value || null]))
   }
 
-  plant.get('/rpm/rpmOrgJob/getAllRps', (call) => {
+  plant.get(listJobs, (call) => {
     call.mine()
     const since = call.since().slice(0, 10)
     const operator = call.optional('caozuoID')
@@ -28,7 +29,7 @@ export function parties(plant: Plant): void {
     return ok(call.records(found.map(answerOf)))
   })
 
-  plant.get('/rpm/rpmOrgJob/getData', (call) => {
+  plant.get(readJob, (call) => {
     const id = call.text('jobId')
     const job = jobs.find(({ rp }) => rp.id === id) ?? refuse('作业不存在')
     return ok({ ...job, rp: answerOf(job) })

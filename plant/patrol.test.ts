@@ -89,12 +89,15 @@ test('a scanned place fulfils the task that is due there, else it is a round of 
 
 test('the figures of a month agree with each other', async () => {
   const boss = signIn(started, 'fanyulan')
-  const [year, month] = [new Date().getFullYear(), new Date().getMonth() + 1]
+  const thisMonth = { year: new Date().getFullYear(), month: new Date().getMonth() + 1 }
   const get = async (path: string, query = {}) =>
-    (await boss.get<never>(`/dp/${path}`, { year, month, ...query })).result
+    (await boss.get<never>(`/dp/${path}`, query)).result
   type Figures = Record<string, number>
-  const whole: Figures = await get('dpRiskPatrolTask/getTaskOverallByUserId')
-  const risks: Figures[] = await get('dpRiskPatrolTask/getDepartTaskByUserId', { pageSize: 100 })
+  const whole: Figures = await get('dpRiskPatrolTask/getTaskOverallByUserId', thisMonth)
+  const pages = [1, 2, 3].map((pageNo): Promise<Figures[]> =>
+    get('dpRiskPatrolTask/getDepartTaskByUserId', { ...thisMonth, pageNo }),
+  )
+  const risks = (await Promise.all(pages)).flat()
   const counts: { total: number; records: { count: number }[] } =
     await get('dpRiskList/getRiskCount')
   const sum = (field: string) => risks.reduce((total, risk) => total + risk[field]!, 0)

@@ -1,3 +1,14 @@
+import {
+  addLog,
+  countRisks,
+  countRounds,
+  listRisks,
+  listRounds,
+  listTasks,
+  readLog,
+  readPlan,
+  readRisk,
+} from '../src/patrol/requests.ts'
 import { dateAgo, dateTime } from './dates.ts'
 import { storedPath, storedPhotos } from './files.ts'
 import { codeSheet } from './patrol/codeSheet.ts'
@@ -20,13 +31,13 @@ export function patrol(plant: Plant): void {
   plant.counters.not_patrol_num = ({ username }) =>
     rounds.filter(({ officer, log }) => officer === username && !log).length
 
-  plant.get('/dp/dpRiskList/queryRiskById', (call) => {
+  plant.get(readRisk, (call) => {
     const { controls, level, ...risk } = riskOf(call, 'id')
     const { name, position, dispict, result } = risk
     return ok({ risk: { name, position, dispict, level: levelNames[level], result }, controls })
   })
 
-  plant.get('/dp/dpRiskList/getRiskCount', (call) => {
+  plant.get(countRisks, (call) => {
     call.mine()
     const seen = overseenBy(call.me)
     const records = (['3', '2', '1', '0'] as const).map((level) => ({
@@ -36,7 +47,7 @@ export function patrol(plant: Plant): void {
     return ok({ records, total: seen.length, time: dateTime() })
   })
 
-  plant.get('/dp/dpRiskPlan/queryByRiskId', (call) => {
+  plant.get(readPlan, (call) => {
     const { name, staff, every } = riskOf(call, 'riskId')
     return ok({
       riskName: name,
@@ -46,7 +57,7 @@ export function patrol(plant: Plant): void {
     })
   })
 
-  plant.get('/dp/dpRiskPatrolTask/getTaskByUserId', (call) => {
+  plant.get(listTasks, (call) => {
     call.mine()
     const state = call.text('xjstate')
     if (state !== '1' && state !== '2') refuse('巡检状态不存在')
@@ -70,7 +81,7 @@ export function patrol(plant: Plant): void {
     )
   })
 
-  plant.get('/dp/dpRiskPatrolTask/getTaskOverallByUserId', (call) => {
+  plant.get(countRounds, (call) => {
     call.mine()
     const seen = overseenBy(call.me)
     const { total, patrolled, waiting, overdue } = count(
@@ -86,7 +97,7 @@ export function patrol(plant: Plant): void {
     })
   })
 
-  plant.get('/dp/dpRiskPatrolTask/getDepartTaskByUserId', (call) => {
+  plant.get(listRisks, (call) => {
     call.mine()
     const level = call.optional('riskLevel')
     if (level && !(level in levelNames)) refuse('风险等级不存在')
@@ -102,7 +113,7 @@ export function patrol(plant: Plant): void {
     return ok(call.page(found).map((risk) => monthFigures(risk, month)))
   })
 
-  plant.get('/dp/dpRiskPatrolTask/queryByRiskId', (call) => {
+  plant.get(listRounds, (call) => {
     const risk = riskOf(call, 'riskId')
     const word = call.optional('officer')
     const found = newestFirst(
@@ -124,7 +135,7 @@ export function patrol(plant: Plant): void {
     })
   })
 
-  plant.post('/dp/dpRiskPatrolLog/addOneLog', (call) => {
+  plant.post(addLog, (call) => {
     call.mine()
     const risk = riskOf(call, 'id')
     const filled = {
@@ -139,7 +150,7 @@ export function patrol(plant: Plant): void {
     return ok(null)
   })
 
-  plant.get('/dp/dpRiskPatrolLog/queryById', (call) => {
+  plant.get(readLog, (call) => {
     const id = call.text('id')
     const round = rounds.find(({ log }) => log?.id === id)
     if (!round?.log) refuse('巡检记录不存在')

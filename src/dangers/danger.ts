@@ -1,18 +1,7 @@
 import { http, recordsOf } from '@/shell/http'
 import { open } from '@/shell/navigation'
 import { store } from '@/shell/store'
-
-/** A hidden danger as lists give it. */
-export interface DangerRow {
-  id: string
-  dangerDegree?: string
-  findTime?: string
-  rectifyCloseTime?: string
-  riskName?: string
-  dispict?: string
-  rectifyOfficer?: string
-  dangerImage?: string
-}
+import { listDangers } from './requests'
 
 interface Filters {
   statusId: StateId
@@ -25,37 +14,8 @@ interface Filters {
 }
 
 /** A page of the list, newest first. */
-export async function loadDangers(filters: Filters, pageNo: number): Promise<DangerRow[]> {
-  const params = { userId: store.userid, ...filters, pageNo }
-  return recordsOf(await http.get<DangerRow[]>('/dp/dpDangerList/getDangerList', params))
-}
-
-/** What the rectifier or the acceptor handed in; the newest entry comes first. */
-export interface Handling {
-  image?: string
-  suggestions?: string
-  handleTime?: string
-  officer?: string
-  signature?: string
-  /** The acceptor's judgement: 1 passed, 2 sent back. */
-  type?: string
-}
-
-export interface DangerRecord {
-  danger?: {
-    riskName?: string
-    dispict?: string
-    result?: string
-    findTime?: string
-    dangerImage?: string
-    finder?: string
-    rectifyType?: string
-    dangerClass?: string
-    dangerSubclass?: string
-    rectifyCloseTime?: string
-  }
-  rectify?: Handling[]
-  check?: Handling[]
+export async function loadDangers(filters: Filters, pageNo: number) {
+  return recordsOf(await http.get(listDangers, { userId: store.userid, ...filters, pageNo }))
 }
 
 /** The states that a danger goes through, and the page that handles each. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { http, type ApiResult } from '@/shell/http'
-import { useClassification, type DictEntry } from './useClassification'
+import { listSubclasses, type DictEntry } from './requests'
+import { useClassification } from './useClassification'
 
 const lists: Record<string, string[]> = {
   设备: ['漏', '锈', '缺'],
@@ -15,8 +16,8 @@ let waiting: { parent: string; answer: (answer?: ApiResult<DictEntry[]>) => void
 
 beforeEach(() => {
   waiting = []
-  vi.spyOn(http, 'get').mockImplementation(((path: string, params?: { parentId: string }) => {
-    if (!path.endsWith('getSubClass'))
+  vi.spyOn(http, 'get').mockImplementation(((asked: unknown, params?: { parentId: string }) => {
+    if (asked !== listSubclasses)
       return Promise.resolve({ success: true, result: entries(Object.keys(lists)) })
     return new Promise((resolve, reject) =>
       waiting.push({

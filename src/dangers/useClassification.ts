@@ -1,16 +1,18 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { http, recordsOf } from '@/shell/http'
-
-export interface DictEntry {
-  id: string | number
-  name: string
-}
+import {
+  listAccidentTypes,
+  listMainClasses,
+  listRectifyTypes,
+  listSubclasses,
+  type DictEntry,
+} from './requests'
 
 /** What a report carries for a dictionary that has not arrived. */
 const unknown: DictEntry = { id: '0', name: '请选择' }
 
 /** One of the server's dictionaries and the entry chosen from it, at first the top one. */
-function useDictionary(path: string) {
+function useDictionary(list: typeof listSubclasses) {
   const entries = shallowRef<DictEntry[]>([])
   const position = ref(0)
   const chosen = computed(() => entries.value[position.value] ?? entries.value[0] ?? unknown)
@@ -27,13 +29,13 @@ function useDictionary(path: string) {
       position.value = entries.value.findIndex((entry) => entry.id === id)
     },
     /** Drops the answer when another load has begun meanwhile. */
-    async load(params?: { parentId: DictEntry['id'] }) {
+    async load(parentId?: DictEntry['id']) {
       const asked = ++latest
       loading.value = true
       entries.value = []
       const found = await http
-        .get<DictEntry[]>(path, params)
-        .then(recordsOf<DictEntry>)
+        .get(list, { parentId })
+        .then(recordsOf)
         .catch((): DictEntry[] => [])
       if (asked !== latest) return
       loading.value = false
@@ -44,12 +46,12 @@ function useDictionary(path: string) {
 
 /** How a danger is classified. Subclasses belong to the main class that is chosen, and to no other. */
 export function useClassification() {
-  const accidents = useDictionary('/dp/dpRiskDictAccidentType/getAll')
-  const rectifyType = useDictionary('/dp/dpDangerDictRectifyType/getAll')
-  const mainClass = useDictionary('/dp/dpDangerDictClass/getMainClass')
-  const subclass = useDictionary('/dp/dpDangerDictClass/getSubClass')
+  const accidents = useDictionary(listAccidentTypes)
+  const rectifyType = useDictionary(listRectifyTypes)
+  const mainClass = useDictionary(listMainClasses)
+  const subclass = useDictionary(listSubclasses)
 
-  const loadSubclasses = () => subclass.load({ parentId: mainClass.chosen.id })
+  const loadSubclasses = () => subclass.load(mainClass.chosen.id)
 
   async function loadMainClasses() {
     await mainClass.load()

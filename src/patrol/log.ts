@@ -1,6 +1,7 @@
 import { http, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
 import { dangerCounts, type Measure } from './checklist'
+import { addLog, readLog, type PatrolLog } from './requests'
 import { loadTasks } from './risk'
 
 /** The round that is being made: where, and for which task; "scan" or nothing after a scanned code. */
@@ -20,7 +21,7 @@ export function sendLog(
   measures: Measure[],
   { words, photos, signature }: Findings,
 ) {
-  const log = {
+  return http.post(addLog, {
     userId: store.userid,
     id: fengxianid,
     taskid,
@@ -33,30 +34,11 @@ export function sendLog(
     signimgaa: signature,
     signimgbb: '',
     signimgcc: '',
-  }
-  return http.post('/dp/dpRiskPatrolLog/addOneLog', log)
-}
-
-/** A patrol as it was handed in. */
-interface PatrolLog {
-  riskName?: string
-  riskDispict?: string
-  patrolClass?: string
-  dangerNum?: number | string
-  imgs?: string
-  controlContent?: { info?: string; reason?: string; xjresult?: number | string }[]
-  inspectorsSignature?: string
-  task_start_time?: string
-  task_end_time?: string
-  patrolTime?: string
-  patrolInfo?: string
-  patrolOfficer?: string
+  })
 }
 
 export async function loadLog(id: string | undefined): Promise<PatrolLog | undefined> {
-  if (!id) return {}
-  const path = '/dp/dpRiskPatrolLog/queryById'
-  return resultOf(await http.get<PatrolLog>(path, { id }))
+  return id ? resultOf(await http.get(readLog, { id })) : {}
 }
 
 /** Whether the server holds the log with this photo. */

@@ -1,6 +1,6 @@
 import { http, recordsOf } from '@/shell/http'
 import { store } from '@/shell/store'
-import type { Control } from './checklist'
+import { listTasks, readRisk, type RiskPoint } from './requests'
 
 interface Level {
   id: string
@@ -31,19 +31,6 @@ const noLevel = {
 export const levelOf = (code: unknown): Level =>
   levels.find(({ id }) => id === String(code)) ?? noLevel
 
-/** A round that the signed-in user has to make, or has made. */
-export interface PatrolTask {
-  riskId: string
-  taskId: string
-  logId?: string
-  leveleng?: string
-  riskName?: string
-  dispict?: string
-  task_start_time?: string
-  task_end_time?: string
-  patrol_time?: string
-}
-
 export const taskStates = [
   { id: 1, name: '未巡检' },
   { id: 2, name: '已巡检' },
@@ -51,22 +38,17 @@ export const taskStates = [
 
 export type TaskState = (typeof taskStates)[number]['id']
 
-export async function loadTasks(xjstate: TaskState, pageNo: number): Promise<PatrolTask[]> {
-  const params = { userId: store.userid, xjstate, pageNo }
-  const path = '/dp/dpRiskPatrolTask/getTaskByUserId'
-  return recordsOf(await http.get<PatrolTask[]>(path, params))
+export async function loadTasks(xjstate: TaskState, pageNo: number) {
+  return recordsOf(await http.get(listTasks, { userId: store.userid, xjstate, pageNo }))
 }
 
-/** A risk point with all that is to be checked there. */
-export interface RiskPoint {
-  risk?: { name?: string; position?: string; dispict?: string; level?: string; result?: string }
-  controls?: Control[]
-  /** Why there is none. */
+/** A risk point as it was found, or why there is none. */
+export interface FoundRisk extends RiskPoint {
   reason?: string
 }
 
-export async function loadRisk(id: string | undefined): Promise<RiskPoint> {
+export async function loadRisk(id: string | undefined): Promise<FoundRisk> {
   if (!id) return {}
-  const answer = await http.get<RiskPoint>('/dp/dpRiskList/queryRiskById', { id })
+  const answer = await http.get(readRisk, { id })
   return answer.result ?? { reason: answer.message }
 }

@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 import { createApp, h, type SetupContext } from 'vue'
 import { http } from '@/shell/http'
 import { back } from '@/shell/navigation'
+import type { Request } from '@/shell/request'
 import './earlierPages'
 import SamplePage from './SamplePage.vue'
 import './SampleReport.vue' // loaded before the clock runs
@@ -35,10 +36,10 @@ const dictionaries: Record<string, object[]> = {
 }
 
 async function submitted(reports: boolean) {
-  vi.mocked(http.get).mockImplementation(async (path) => ({
+  vi.mocked(http.get).mockImplementation((async ({ path }: Request) => ({
     success: true,
     result: dictionaries[path] ?? [],
-  }))
+  })) as typeof http.get)
   const place = document.createElement('div')
   createApp(SamplePage, { reports }).mount(place)
   const shown = () => [...place.querySelectorAll('textarea')].map(({ value }) => value)

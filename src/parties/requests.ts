@@ -1,3 +1,5 @@
+import { request } from '../shell/request'
+
 /** What a contractor's people do in the plant. The server sends null for what is missing. */
 export interface Job {
   id: string
@@ -45,3 +47,14 @@ export interface JobRecord {
   danger?: DangerCheck[]
   emer?: Drill[]
 }
+
+export const listJobs = request(
+  '/rpm/rpmOrgJob/getAllRps',
+  'userId',
+  'caozuoID',
+  'departId',
+  'riqiquj',
+  'pageNo',
+).gives<{ records?: Job[] }>()
+
+export const readJob = request('/rpm/rpmOrgJob/getData', 'jobId').gives<JobRecord>()
