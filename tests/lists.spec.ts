@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { changeAnswers, fingersOn } from './steps'
+import { changeAnswers, fingersOn, swipe } from './steps'
 
 // Playwright's own trace looks at every element, and so would the browser.
 test.use({ trace: 'off' })
@@ -33,6 +33,23 @@ test('the touched row counts, though others have come while the finger rested on
 
   await page.goBack()
   await expect(first).toContainText('动火')
+})
+
+test('a refresh that failed says so above the rows, and how old they are', async ({ as }) => {
+  const page = await as('linxiaoyan', 'pages/tavix/zypdblist')
+  const first = page.locator('main:not([inert]) .card').first()
+  await first.click({ trial: true })
+  await page.route('**/actTask/todoList?*', (route) => route.fulfill({ status: 502 }), { times: 1 })
+  const pull = () => swipe(page, { x: 200, y: 200 }, { y: 300 })
+  await pull()
+  const notice = page.getByRole('alert').filter({ hasText: /刷新失败，以下是 \d\d:\d\d 的内容/ })
+  await expect(notice).toBeInViewport()
+  await expect(page.getByText('已刷新')).toHaveCount(0)
+  await expect(page.getByText('受限空间').first()).toBeVisible()
+  await notice.getByRole('button', { name: '重试' }).click()
+  await expect(notice).toHaveCount(0)
+  await pull()
+  await expect(page.getByText('已刷新')).toBeVisible()
 })
 
 test('a page opens above a thousand rows as above ten: the browser leaves them alone', async ({

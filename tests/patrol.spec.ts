@@ -8,6 +8,7 @@ import {
   kept,
   loseAnswer,
   posts,
+  settleChanges,
   signIn,
   takePhoto,
 } from './steps'
@@ -77,6 +78,26 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await expect(page.getByRole('heading', { name: '风险管控' })).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByRole('button', { name: '主页' })).toBeVisible()
+})
+
+test('what is seen after a try that arrived goes into a round of its own', async ({ as }) => {
+  const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
+  await task(page, shower).click()
+  await takePhoto(page, '巡检视图一')
+  await page.getByLabel('巡检情况').fill('正常')
+  const rounds = await loseAnswer(page, '/dpRiskPatrolLog/addOneLog')
+  await send(page).click()
+  await page.getByRole('button', { name: '仍然提交' }).click()
+  await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
+  await page.getByLabel('巡检情况').fill('又冒烟')
+  await send(page).click()
+  await settleChanges(page, '巡检情况：又冒烟', '另记一次巡检')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(rounds).toEqual([
+    expect.objectContaining({ xjqingk: '正常', taskid: expect.any(String) }),
+    expect.objectContaining({ xjqingk: '又冒烟' }),
+  ])
+  expect(rounds[1]).not.toHaveProperty('taskid')
 })
 
 test('a code that is no risk point offers another scan; measures left out are asked about', async ({

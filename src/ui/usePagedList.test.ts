@@ -42,7 +42,7 @@ test('an answer to an earlier load is dropped', async () => {
   expect(list.rows).toEqual(['new'])
 })
 
-test('pages asked for again are shown together, also when that fails at first', async () => {
+test('pages asked for again are shown together; when that fails, the rows and their age stay', async () => {
   const { waiting, load } = answers()
   const list = usePagedList(load)
   waiting[0]?.give(['a'])
@@ -53,14 +53,15 @@ test('pages asked for again are shown together, also when that fails at first', 
   void list.renew()
   waiting[2]?.fail()
   await settle()
-  expect(list).toMatchObject({ rows: ['a', 'b'], state: 'failed' })
-  void list.more()
+  const since = expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/) as string
+  expect(list).toMatchObject({ rows: ['a', 'b'], state: 'idle', outdated: { since } })
+  void list.renew()
   waiting[4]?.give(['A'])
   await settle()
   expect(list.rows).toEqual(['a', 'b'])
   waiting[5]?.give(['B'])
   await settle()
-  expect(list).toMatchObject({ rows: ['A', 'B'], state: 'idle' })
+  expect(list).toMatchObject({ rows: ['A', 'B'], state: 'idle', outdated: undefined })
   void list.more()
   expect(waiting.map(({ pageNo }) => pageNo)).toEqual([1, 2, 1, 2, 1, 2, 3])
 })

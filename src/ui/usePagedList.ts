@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, reactive, shallowRef } from 'vue'
 import { refusalOf } from '@/shell/http'
+import { dateNow } from './dateText'
 
 /** Several pages may be asked for at once. */
 interface Question {
@@ -7,7 +8,10 @@ interface Question {
   to: number
 }
 
-/** `end`: the last page asked for had nothing new; scrolling on asks for it again, since rows are added. */
+/**
+ * `end`: the last page asked for had nothing new; scrolling on asks for it again, since rows are added.
+ * `failed`: it did not come. A refresh that fails leaves the rows and what stands below them.
+ */
 type ListState = 'loading' | 'idle' | 'end' | 'failed'
 
 interface Options<Row> {
@@ -32,16 +36,21 @@ export function usePagedList<Row>(
   const state = shallowRef<ListState>('idle')
   /** Why the server refused what has failed. */
   const reason = shallowRef<string>()
+  /** Since when the rows have not changed for want of an answer, and why it did not come. */
+  const outdated = shallowRef<{ since: string; reason?: string }>()
+  let readAt = ''
   /** All rows that have come, by what they say. One that comes again stays the same object. */
   let known = new Map<string, Row>()
   let pagesRead = 0
   /** The page after them, or what has failed. */
   let next: Question = { from: 1, to: 1 }
   let complete = false
+  let below: ListState = 'idle'
   let latest = 0
   let left = false
   onScopeDispose(() => (left = true), true)
 
+  /** Gives whether the answer has come and stands there now. */
   async function ask(question: Question) {
     const asked = ++latest
     const superseded = () => left || asked !== latest
@@ -68,24 +77,34 @@ export function usePagedList<Row>(
       do {
         const numbers = Array.from({ length: to - from + 1 }, (_, index) => from + index)
         const pages = await Promise.all(numbers.map(load))
-        if (superseded()) return
+        if (superseded()) return false
         pages.forEach(take)
         from = ++to
       } while (!found.length && fresh && size >= pageSize)
     } catch (error) {
-      if (superseded()) return
+      if (superseded()) return false
+      if (question.from === 1 && rows.value.length) {
+        outdated.value = { since: readAt, reason: refusalOf(error) }
+        state.value = below
+        return false
+      }
       reason.value = refusalOf(error)
       next = question
       complete = false
-      state.value = 'failed'
-      return
+      state.value = below = 'failed'
+      return false
+    }
+    if (question.from === 1) {
+      readAt = dateNow('minute')
+      outdated.value = undefined
     }
     rows.value = question.from === 1 ? found : [...rows.value, ...found]
     known = seen
     pagesRead = fresh ? to - 1 : to - 2
     next = { from: pagesRead + 1, to: pagesRead + 1 }
     complete = size > 0 && size < pageSize
-    state.value = fresh && !complete ? 'idle' : 'end'
+    state.value = below = fresh && !complete ? 'idle' : 'end'
+    return true
   }
 
   const list = reactive({
@@ -94,9 +113,11 @@ export function usePagedList<Row>(
     /** Whether the rows, or that there are none, are known by now. */
     isKnown: computed(() => rows.value.length > 0 || state.value === 'end'),
     reason,
+    outdated,
     /** Starts with another question: what stands there answers the former one. */
     reload() {
       rows.value = []
+      outdated.value = undefined
       return ask({ from: 1, to: 1 })
     },
     /** Asks the same question again; when that fails, the rows stay. */
