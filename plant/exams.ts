@@ -1,3 +1,5 @@
+import * as requests from '../src/exams/requests.ts'
+import type { Request } from '../src/shell/request.ts'
 import { dateTime } from './dates.ts'
 import { drawPaper, scoreOf, type Exam, type Paper } from './exams/papers.ts'
 import { practiceExams, practiceResults } from './exams/practice.ts'
@@ -12,10 +14,8 @@ export function exams(plant: Plant): void {
   const papers = new Map<string, Paper>()
 
   /** These paths answer with `data` where all others have `result`. */
-  function answer(method: 'get' | 'post', path: string, work: (call: Call) => unknown) {
-    plant[method](`/exam/api/${path}`, (call) =>
-      call.context.json({ success: true, data: work(call) ?? null }),
-    )
+  function answer(method: 'get' | 'post', request: Request, work: (call: Call) => unknown) {
+    plant[method](request, (call) => call.context.json({ success: true, data: work(call) ?? null }))
   }
 
   /** The call with the fields of its `params`. */
@@ -58,7 +58,7 @@ export function exams(plant: Plant): void {
 
   const rowOf = (exam: Exam) => ({ ...exam, sheet: undefined, state: stateOf(exam) })
 
-  answer('post', 'exam/exam/onlinePhone', (call) =>
+  answer('post', requests.listFormalExams, (call) =>
     inner(call).page(
       all
         .filter((exam) => exam.clazz === 1 && stateOf(exam) < 2 && !hasTaken(exam, call))
@@ -66,7 +66,7 @@ export function exams(plant: Plant): void {
     ),
   )
 
-  answer('post', 'exam/exam/paging', (call) => {
+  answer('post', requests.listExams, (call) => {
     const wanted = inner(call, { pageNo: call.number('current'), pageSize: call.number('size') })
     const since = wanted.since()
     const found = all
@@ -75,14 +75,14 @@ export function exams(plant: Plant): void {
     return wanted.records(found.map(rowOf))
   })
 
-  answer('get', 'paper/paper/getPaperByExamId', (call) => {
+  answer('get', requests.getPaperOfExam, (call) => {
     const exam = examOf(call.text('examId'))
     if (exam.clazz !== 1 || stateOf(exam) !== 0) refuse('考试未开放')
     if (hasTaken(exam, call)) refuse('您已参加过本次考试')
     return draw(exam, call)
   })
 
-  answer('get', 'paper/paper/getPaper', (call) => {
+  answer('get', requests.drawPaper, (call) => {
     call.mine()
     const type = call.number('type')
     if (type !== 2 && type !== 3) refuse('试卷类型不存在')
@@ -92,7 +92,7 @@ export function exams(plant: Plant): void {
     )
   })
 
-  answer('get', 'paper/paper/getQuDetail', (call) => {
+  answer('get', requests.getQuestion, (call) => {
     const { question, points, options } = itemOf(call)
     return {
       actualScore: points,
@@ -102,7 +102,7 @@ export function exams(plant: Plant): void {
     }
   })
 
-  answer('get', 'paper/paper/commitAnswers', (call) => {
+  answer('get', requests.commitAnswer, (call) => {
     const item = itemOf(call)
     if (paperOf(call).score !== undefined) refuse('试卷已交，不能再答题')
     const chosen = call.optional('answers').split(',').filter(Boolean)
@@ -110,12 +110,12 @@ export function exams(plant: Plant): void {
     item.chosen = chosen
   })
 
-  answer('get', 'qu/qu/getQuAnswers', (call) => {
+  answer('get', requests.getRightAnswers, (call) => {
     const question = questions.find(({ id }) => id === call.text('quId')) ?? refuse('试题不存在')
     return question.answers
   })
 
-  answer('get', 'paper/paper/commitPaper', (call) => {
+  answer('get', requests.commitPaper, (call) => {
     const paper = paperOf(call)
     if (paper.score !== undefined) refuse('试卷已交，请勿重复提交')
     if (!plant.files.has(call.text('signimgaa'))) refuse('签名图片不存在')
@@ -124,13 +124,13 @@ export function exams(plant: Plant): void {
     results.push({ examId: exam.id, userId, userScore: score, createTime: dateTime() })
   })
 
-  answer('get', 'paper/paper/getPaperResult', (call) => {
+  answer('get', requests.getResult, (call) => {
     const { exam, score } = paperOf(call)
     const { totalScore, qualifyScore } = exam
     return { totalScore, qualifyScore, userScore: score ?? null }
   })
 
-  answer('get', 'user/exam/getMyExamHistory', (call) => {
+  answer('get', requests.listRecords, (call) => {
     const mine = results.flatMap((result) => {
       const { clazz, title, qualifyScore } = examOf(result.examId)
       if (result.userId !== call.me.id || clazz !== call.number('clazz')) return []
@@ -139,7 +139,7 @@ export function exams(plant: Plant): void {
     return call.records(mine.sort((one, other) => other.createTime.localeCompare(one.createTime)))
   })
 
-  answer('get', 'paper/paper/getExamData', (call) => {
+  answer('get', requests.getFigures, (call) => {
     const exam = examOf(call.text('examId'))
     const quizDate = call.optional('quizDate')
     if (quizDate && !/^\d{4}-\d\d-\d\d/.test(quizDate)) refuse('答题日期格式错误')

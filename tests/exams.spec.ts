@@ -141,6 +141,78 @@ test('when the time is up the user signs for what is there', async ({ as }) => {
   await expect(page.getByText('考试不合格')).toBeVisible()
 })
 
+test('neither a changed clock nor a link moves the end of an exam, but a phone that slept has lost the time', async ({
+  as,
+}) => {
+  const page = await as('zhangwei')
+  let asleep = 0
+  await page.route('**/exam/api/**', async (route) => {
+    const response = await route.fetch()
+    const date = new Date(Date.now() + asleep).toUTCString()
+    await route.fulfill({ response, headers: { ...response.headers(), date } })
+  })
+  await page.clock.install()
+  await page.goto('/#/pages/tavix/zhshks?examid=1001&zskstime=600')
+  await press(page, '关闭')
+  const clock = page.getByRole('timer')
+  await expect(clock).toHaveText(/^29:/)
+  for (const hours of [1, -1]) {
+    await page.clock.setSystemTime(Date.now() + hours * 3_600_000)
+    await press(page, '下一题')
+    await page.clock.runFor(1000)
+    await expect(clock).toHaveText(/^29:/)
+  }
+  asleep = 20 * 60_000
+  await page.clock.setSystemTime(Date.now() + asleep)
+  await page.clock.runFor(6000)
+  await expect(clock).toHaveText(/^09:/)
+  page.once('dialog', (dialog) => dialog.accept())
+  await page.reload()
+  await expect(clock).toHaveText(/^09:/)
+})
+
+test('a paper is handed in when the server says so, with all that is ticked and the first signature', async ({
+  as,
+}) => {
+  const page = await as('zhangwei', 'pages/tavix/richdati')
+  const sent = calls(page)
+  await press(page, '关闭')
+  await answer(page, 1)
+  await press(page, '答题卡')
+  await page.getByRole('button', { name: '第6题：未答' }).click()
+  await press(page, '关闭')
+  await answer(page, 6)
+  await expect(slide(page, 7)).toBeInViewport({ ratio: 0.9 })
+  // The finger is quicker than the questions, which still glide.
+  await press(page, '上一题')
+  await slide(page, 6).getByRole('button').first().click()
+  await expect(slide(page, 6).getByText('选项已改动，点“确定”后生效')).toBeVisible()
+  await expect.poll(async () => (await slide(page, 6).boundingBox())?.x).toBe(0)
+
+  await press(page, '交卷')
+  const sheet = page.getByRole('dialog', { name: '交卷提醒' })
+  await expect(sheet.getByText('未提交：第6题')).toBeVisible()
+  await sheet.getByRole('button', { name: '提交所选' }).click()
+  await expect(sheet.getByText('未提交：第6题')).toBeHidden()
+  expect(sent.commitAnswers).toHaveLength(3)
+
+  // This server counts the points as the exam goes on.
+  const points = { success: true, data: { userScore: 20, qualifyScore: 10 } }
+  await page.route('**/getPaperResult?**', (route) => route.fulfill({ json: points }))
+  const refusal = { success: false, message: '系统繁忙' }
+  await page.route('**/commitPaper?**', (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await drawSignature(page)
+  await expect(sheet.getByText('交卷失败，请重试 系统繁忙')).toBeVisible()
+  await expire(page)
+  await sheet.getByRole('button', { name: '重试' }).click()
+  await signIn(page, 'zhangwei')
+  await expect(sheet.getByText('登录已过期，试卷还没有交')).toBeVisible()
+  await sheet.getByRole('button', { name: '重试' }).click()
+  await expect(page.getByText('考试合格')).toBeVisible()
+  expect(new Set(sent.commitPaper!.map(({ signimgaa }) => signimgaa)).size).toBe(1)
+})
+
 test('all exams are listed by kind and time, each with its figures', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/kstongji')
   const exams = page.getByRole('button', { name: '考试名称' })

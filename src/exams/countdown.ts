@@ -1,26 +1,36 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref, watch } from 'vue'
+import { serverTime } from '@/shell/serverTime'
 
 const second = 1000
 
-/** Counts down to a moment that stays where it is: a phone that sleeps does not stretch the time. */
+/** Counts down to a moment at the server. What is left is unknown until the server has told the time. */
 export function useCountdown(onEnd: () => void) {
-  const left = ref(0)
+  const left = ref<number>()
+  let end: number | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
 
-  function runTo(end: number) {
+  function count() {
     clearTimeout(timer)
-    left.value = Math.max(0, end - Date.now())
-    if (left.value) timer = setTimeout(() => runTo(end), left.value % second || second)
+    const now = serverTime()
+    if (end === undefined || now === undefined) return
+    left.value = Math.max(0, end - now)
+    if (left.value) timer = setTimeout(count, left.value % second || second)
     else onEnd()
   }
 
-  const stop = () => clearTimeout(timer)
-  onScopeDispose(stop)
-  return { left, runTo, stop }
+  function runTo(moment?: number) {
+    end = moment
+    count()
+  }
+
+  watch(serverTime, count)
+  onScopeDispose(() => runTo())
+  return { left, runTo }
 }
 
 /** "09:05"; minutes are never wrapped into hours. */
-export function clockText(milliseconds: number) {
+export function clockText(milliseconds?: number) {
+  if (milliseconds === undefined) return '--:--'
   const seconds = Math.ceil(milliseconds / second)
   const two = (number: number) => String(number).padStart(2, '0')
   return `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`

@@ -1,4 +1,5 @@
-import { saidNo } from './server'
+import { saidNo } from '@/shell/http'
+import { reasonOf } from './server'
 import type { Question } from './sitting'
 
 export type Outcome = 'taken' | 'refused' | 'lost'
@@ -29,8 +30,9 @@ export function answerDelivery({ questions, commit, onTaken, onRefused }: Delive
       (reason: unknown) => reason,
     )
     clearTimeout(slow)
-    const outcome = !error ? 'taken' : saidNo(error) ? 'refused' : 'lost'
-    if (outcome !== 'lost') question.taken = outcome === 'taken' ? given.chosen : taken
+    const outcome = !error ? 'taken' : saidNo(error) || reasonOf(error) ? 'refused' : 'lost'
+    if (!error) question.taken = given.chosen
+    else if (saidNo(error)) question.taken = taken
     if (question.given !== given) return send(question)
 
     if (outcome === 'lost') {

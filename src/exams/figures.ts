@@ -1,19 +1,13 @@
+import { http } from '@/shell/http'
 import { noData } from '@/ui/shown'
-import { getExam } from './server'
+import { getFigures, type ExamFigures } from './requests'
+import { examData } from './server'
 
 const bands = ['score20', 'score40', 'score60', 'score80', 'score100'] as const
 
-/** How many people an exam counts, by how it went and by their scores. */
-export type ExamFigures = Partial<
-  Record<
-    'totalUserCount' | 'passed' | 'unPassed' | 'notPresentExam' | (typeof bands)[number],
-    number
-  >
->
-
 export async function loadFigures(examId: string, quizDate: string): Promise<ExamFigures> {
   if (!examId) return {}
-  const figures = await getExam<ExamFigures>('paper/paper/getExamData', { examId, quizDate })
+  const figures = await examData(http.get(getFigures, { examId, quizDate }))
   if (!figures) throw new Error('no figures')
   return figures
 }

@@ -1,71 +1,76 @@
 import { atMost } from '@/shell/atMost'
-import { ask, confirm } from '@/shell/tip'
-import type { Outcome } from './delivery'
-import { saidNo, withReason, type ExamServer } from './server'
+import { HttpError, lacksSignIn } from '@/shell/http'
+import type { ExamClass } from './requests'
+import { reasonOf, withReason, type ExamServer } from './server'
 import type { Sitting } from './sitting'
+
+/** Drawn once, it goes with every try. */
+export interface Signature {
+  file: File
+  /** Where the server has stored it. */
+  path?: string
+}
 
 interface HandIn {
   sitting: Sitting
-  signature: File
+  clazz: ExamClass
+  signature: Signature
   server: ExamServer
-  deliverAll: () => Promise<Outcome[]>
-  isOver: () => boolean
   hasLeft: () => boolean
 }
 
-/** A look that takes longer than this tells nothing. */
-const patience = 10_000
+/** What takes longer than this has got lost. */
+const patience = 15_000
+
+const inTime = <Result>(work: Promise<Result>) =>
+  Promise.race([
+    work,
+    new Promise<never>((_, fail) => setTimeout(() => fail(new HttpError()), patience)),
+  ])
+
+const recordIds = (server: ExamServer, clazz: ExamClass) =>
+  atMost(
+    3000,
+    server.records(clazz).then((records) => records.map(({ id }) => id)),
+  )
 
 /**
- * Whether the server holds a paper although the answer to its hand-in got lost. One that was never
- * handed in may stand at 0 points.
+ * Whether the server surely holds a paper although the answer to its hand-in got lost. Its points say
+ * nothing: they may be counted as the exam goes on, or be given days later.
  */
-export async function hasResult(server: ExamServer, { paperId }: Sitting) {
-  const result = await atMost(patience, server.result(paperId))
-  return Number(result?.userScore) > 0
+export async function isHeld({ sitting, clazz, server }: Omit<HandIn, 'signature' | 'hasLeft'>) {
+  if (!sitting.isSent || !sitting.records) return false
+  const ids = await recordIds(server, clazz)
+  return Boolean(ids?.some((id) => !sitting.records!.includes(id)))
 }
 
-/**
- * Brings the last answers, the signature and the paper to the server, and tells whether it holds them.
- * What fails may be tried again with the same signature.
- */
-export async function handInPaper(work: HandIn): Promise<boolean> {
-  const { sitting, signature, server, hasLeft } = work
-  let path: string | undefined
+const saysHeld = (error: unknown) => /已经?(提交|交)|重复/.test(reasonOf(error) ?? '')
 
-  for (;;) {
-    if (sitting.isSent && (await hasResult(server, sitting))) return true
-    if (!(await answersAreThere(work))) return false
-    let problem: string
-    try {
-      path ??= await server.upload(signature)
-      if (hasLeft()) return false
-      sitting.isSent = true
-      await server.commitPaper(sitting.paperId, path)
-      return true
-    } catch (error) {
-      if (sitting.isSent && (await hasResult(server, sitting))) return true
-      const what = !path ? '上传失败' : saidNo(error) ? '交卷失败' : '没有收到交卷结果'
-      problem = withReason(`${what}，请重试`, error)
+/** Hands the paper in, and gives what stands in the way of saying that the server holds it. */
+export async function handInPaper(work: HandIn): Promise<string | undefined> {
+  const { sitting, clazz, signature, server, hasLeft } = work
+  const isRetry = sitting.isSent
+  if (await isHeld(work)) return undefined
+  let what = '上传失败，请重试'
+  try {
+    const records = isRetry ? sitting.records : recordIds(server, clazz)
+    signature.path ??= await inTime(server.upload(signature.file))
+    sitting.records = await records
+    if (hasLeft()) return what
+    what = '交卷失败，请重试'
+    sitting.isSent = true
+    await inTime(server.commitPaper(sitting.paperId, signature.path))
+    return undefined
+  } catch (error) {
+    if (saysHeld(error)) return undefined
+    const isCertain = error instanceof HttpError && error.refused
+    if (isCertain) sitting.isSent = isRetry
+    if (sitting.isSent) {
+      if (await isHeld(work)) return undefined
+      what = '没有收到交卷结果，试卷可能已经交了。请重试，或在考试记录中查看'
+    } else if (lacksSignIn(error)) {
+      what = '登录已过期，试卷还没有交'
     }
-    if (hasLeft() || !(await confirm({ message: problem, confirm: '重试' }))) return false
-  }
-}
-
-/** Whether the server holds all answers that were given, or the user goes without them. */
-async function answersAreThere({ sitting, deliverAll, isOver, hasLeft }: HandIn) {
-  for (;;) {
-    const outcomes = await deliverAll()
-    // He has been told, and may answer again.
-    if (outcomes.includes('refused') && !isOver()) return false
-    const count = sitting.questions.filter(({ given }) => given).length
-    if (!count || hasLeft()) return !hasLeft()
-    const again = await ask({
-      title: '交卷提醒',
-      message: `还有${count}题答案未送达，现在交卷将按未答计分。`,
-      confirm: '重试',
-      cancel: '直接交卷',
-    })
-    if (!again) return again === false
+    return withReason(what, error)
   }
 }

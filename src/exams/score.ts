@@ -1,12 +1,6 @@
 import { drawing } from '@/ui/drawing'
 import { noData } from '@/ui/shown'
-
-export interface Score {
-  /** The pass line. */
-  qualifyScore?: number
-  /** Nothing while the paper waits to be marked. */
-  userScore?: number | null
-}
+import type { Score } from './requests'
 
 interface Outcome {
   text: string

@@ -1,89 +1,65 @@
-import { http, HttpError, resultOf, type ApiResult } from '@/shell/http'
+import { http, HttpError, lacksSignIn, recordsOf, resultOf, type ApiResult } from '@/shell/http'
 import { store } from '@/shell/store'
-import type { Score } from './score'
+import { findRow } from '@/ui/findRow'
+import * as requests from './requests'
 
 export const typeNames: Record<number, string> = { 1: '单选题', 2: '多选题', 3: '判断题' }
 export const severalAnswers = 2
 
-interface QuestionRef {
-  quId: string
-  quType: number
+/** An answer of the exam paths, which have `data` where all others have `result`. */
+const read = async <Data>(answer: Promise<ApiResult<Data>>): Promise<ApiResult<Data>> => {
+  const { data, ...rest } = (await answer) as ApiResult<Data> & { data?: Data }
+  return { ...rest, result: data }
 }
 
-/** The questions in the order of the sheet: one answer, several answers, true or false. */
-export interface Paper {
-  id: string
-  radioList?: QuestionRef[] | null
-  multiList?: QuestionRef[] | null
-  judgeList?: QuestionRef[] | null
-}
+export const examData = async <Data>(answer: Promise<ApiResult<Data>>) =>
+  resultOf(await read(answer))
 
-export interface Option {
-  /** What an answer is sent as. */
-  id: string
-  /** What the right answers name. */
-  answerId: string
-  /** Its letter. */
-  abc: string
-  content: string
-}
+export const examRows = async <Row>(answer: Promise<ApiResult<{ records?: Row[] } | Row[]>>) =>
+  recordsOf(await read(answer))
 
-export interface QuestionDetail {
-  actualScore?: number
-  content?: string
-  analysis?: string
-  answerList?: Option[]
-}
-
-export interface RightAnswer {
-  id: string
-  isRight: boolean
-}
-
-/** Exam paths answer with `data` where all others have `result`. */
-type ExamAnswer<Data> = ApiResult & { data?: Data }
-
-export const examData = <Data>(answer: ExamAnswer<Data>) =>
-  resultOf<Data>({ ...answer, result: answer.data })
-
-export async function getExam<Data>(path: string, params: Record<string, unknown>) {
-  return examData<Data>(await http.get(`/exam/api/${path}`, params))
-}
+export const loadFormalExams = (pageNo: number) =>
+  examRows(http.post(requests.listFormalExams, { params: { pageNo } }))
 
 /** What sitting an exam asks of the server. */
 export const examServer = {
-  paperOfExam: (examId: string) => getExam<Paper>('paper/paper/getPaperByExamId', { examId }),
+  /** The minutes in the record of a formal exam. */
+  async length(examId: string) {
+    const exam = await findRow(loadFormalExams, ({ id }) => String(id) === examId)
+    return Number(exam?.totalTime)
+  },
 
-  /** 2 mock exam, 3 daily quiz */
-  drawPaper: (type: 2 | 3) =>
-    getExam<Paper>('paper/paper/getPaper', { userId: store.userid, type }),
+  paperOfExam: (examId: string) => examData(http.get(requests.getPaperOfExam, { examId })),
+
+  drawPaper: (type: requests.ExamClass) =>
+    examData(http.get(requests.drawPaper, { userId: store.userid, type })),
 
   question: (paperId: string, quId: string) =>
-    getExam<QuestionDetail>('paper/paper/getQuDetail', { paperId, quId }),
+    examData(http.get(requests.getQuestion, { paperId, quId })),
 
   /** Stores the ids of the chosen options, joined by commas, in place of an earlier answer. */
   commitAnswer: (paperId: string, quId: string, answers: string) =>
-    getExam('paper/paper/commitAnswers', { paperId, quId, answers }),
+    examData(http.get(requests.commitAnswer, { paperId, quId, answers })),
 
-  rightAnswers: (quId: string) => getExam<RightAnswer[]>('qu/qu/getQuAnswers', { quId }),
+  rightAnswers: (quId: string) => examData(http.get(requests.getRightAnswers, { quId })),
 
   upload: (signature: File) => http.upload(signature),
 
   commitPaper: (paperId: string, signimgaa: string) =>
-    getExam('paper/paper/commitPaper', { paperId, signimgaa }),
+    examData(http.get(requests.commitPaper, { paperId, signimgaa })),
 
-  result: (paperId: string) => getExam<Score>('paper/paper/getPaperResult', { paperId }),
+  result: (paperId: string) => examData(http.get(requests.getResult, { paperId })),
+
+  /** What the user has reached so far. */
+  records: (clazz: requests.ExamClass, pageNo = 1) =>
+    examRows(http.get(requests.listRecords, { clazz, pageNo })),
 }
 
 export type ExamServer = typeof examServer
 
-/** The server has heard the request and said no; any other failure is a matter of the way there. */
-export const saidNo = (error: unknown) =>
-  error instanceof HttpError && error.refused && error.status === 200
-
-/** Why the server has refused. */
+/** What the server gives as its reason. */
 export const reasonOf = (error: unknown) =>
-  saidNo(error) ? (error as HttpError).data?.message : undefined
+  error instanceof HttpError && !lacksSignIn(error) ? error.data?.message : undefined
 
 export const withReason = (text: string, error: unknown) =>
   [text, reasonOf(error)].filter(Boolean).join('\n')

@@ -1,4 +1,4 @@
-import type { Paper } from './server'
+import type { Paper } from './requests'
 import type { Verdict } from './verdict'
 
 /** An answer is a list of `answerId`s. */
@@ -28,10 +28,12 @@ export interface Sitting {
   questions: Question[]
   /** The question at hand, counted from 0. */
   position: number
-  /** When the time is up. */
+  /** When the time is up, by the server's clock. */
   end: number
   /** A hand-in went out; the server may hold it although its answer got lost. */
   isSent?: boolean
+  /** The user's exam records before that, by their ids. */
+  records?: string[]
   isHandedIn?: boolean
 }
 
@@ -43,10 +45,21 @@ export function sittingOf(paper: Paper, end: number): Sitting {
   return { paperId: id, questions, position: 0, end }
 }
 
-export type Standing = 'open' | 'waiting' | 'answered' | 'right' | 'wrong'
+export type Standing = 'open' | 'unsent' | 'waiting' | 'answered' | 'right' | 'wrong'
 
-/** How a question stands at the server. */
-export function standingOf({ taken, given, verdict }: Question): Standing {
+export const standingNames: Record<Standing, string> = {
+  open: '未答',
+  unsent: '未提交',
+  waiting: '待送达',
+  answered: '已答',
+  right: '答对',
+  wrong: '答错',
+}
+
+/** How a question stands at the server. What is ticked and was not sent, or was refused, is `unsent`. */
+export function standingOf({ ticked, taken, given, verdict }: Question): Standing {
+  const sent = given?.chosen ?? taken ?? []
+  if (sent.length !== ticked.length || sent.some((id) => !ticked.includes(id))) return 'unsent'
   if (given) return 'waiting'
   if (verdict) return verdict.isRight ? 'right' : 'wrong'
   return taken ? 'answered' : 'open'

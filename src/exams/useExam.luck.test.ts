@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { HttpError } from '@/shell/http'
-import { tipState } from '@/shell/tip'
+import { hearServerTime } from '@/shell/serverTime'
 import { examKinds } from './kinds'
 import type { ExamServer } from './server'
 import { useExam } from './useExam'
@@ -25,6 +25,7 @@ function farServer(dice: () => number) {
     if (luck > 0.95) throw new HttpError(200, { message: '系统繁忙' }, true)
     const result = work()
     if (luck < 0.2) throw new HttpError(504)
+    if (luck > 0.9) throw new HttpError(500, { message: '数据库错误' })
     return result
   }
 
@@ -35,6 +36,7 @@ function farServer(dice: () => number) {
     })
 
   const server: ExamServer = {
+    length: async () => NaN,
     paperOfExam: async () => undefined,
     drawPaper: async () => undefined,
     question: () =>
@@ -45,7 +47,8 @@ function farServer(dice: () => number) {
     rightAnswers: () => reach(() => [{ id: 'A', isRight: true }]),
     upload: () => reach(() => 'upload/signature.png'),
     commitPaper: () => write(() => (held.isHandedIn = true)),
-    result: () => reach(() => ({ userScore: held.isHandedIn ? 50 : null })),
+    result: () => reach(() => ({ userScore: 50 })),
+    records: () => reach(() => (held.isHandedIn ? [{ id: 'new', examId: '7' }] : [])),
   }
   return { server, held }
 }
@@ -56,6 +59,7 @@ test.each(['zhshks', 'moniks'])(
   '%s: whatever is tapped, lost and refused, an answer that counts is the one that the server holds',
   async (page) => {
     vi.useFakeTimers()
+    hearServerTime(null)
     for (let seed = 1; seed <= 100; seed++) {
       const dice = diceOf(seed * 7919)
       const one = (count: number) => Math.floor(dice() * count)
@@ -72,10 +76,10 @@ test.each(['zhshks', 'moniks'])(
 
         const question = exam.questions[one(4)]!
         const option = exam.details[question.id]?.answerList?.[one(3)]
-        if (tipState.questions[0]) {
-          tipState.questions.shift()!.answer(dice() < 0.7)
-        } else if (exam.sheet === 'signature') {
-          void exam.handIn(new File([], 'signature.png'))
+        if (exam.sheet === 'signature') {
+          void exam.sign(new File([], 'signature.png'))
+        } else if (exam.sheet === 'trouble' && dice() < 0.7) {
+          void exam.handIn(dice() < 0.2)
         } else if (exam.sheet) {
           if (exam.sheet === 'handIn' && dice() < 0.5) exam.sheet = 'signature'
           else exam.close()
@@ -85,6 +89,7 @@ test.each(['zhshks', 'moniks'])(
             () => option && exam.tick(question, option),
             () => exam.give(question),
             () => exam.goTo(one(4)),
+            () => dice() < 0.2 && exam.giveAll(),
             () => dice() < 0.2 && exam.askToHandIn(),
           ]
           moves[one(moves.length)]!()

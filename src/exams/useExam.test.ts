@@ -1,14 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import { HttpError } from '@/shell/http'
+import { hearServerTime, serverTime } from '@/shell/serverTime'
 import { tipState } from '@/shell/tip'
 import { examKinds } from './kinds'
-import type { Score } from './score'
-import type { ExamServer, Paper } from './server'
-import type { Sitting } from './sitting'
+import type { ExamRecord, Paper } from './requests'
+import type { ExamServer } from './server'
+import { standingOf, type Sitting } from './sitting'
 import { useExam } from './useExam'
 
 const lost = () => Promise.reject(new HttpError(504))
+const silent = () => new Promise<never>(() => {})
 const refused = () => Promise.reject(new HttpError(200, { message: '试卷已交' }, true))
 
 /** Three questions: s1 asks for one answer, m2 for several, t3 is true or false. */
@@ -21,11 +23,15 @@ const paper: Paper = {
 
 let server: { [Call in keyof ExamServer]: ReturnType<typeof vi.fn<ExamServer[Call]>> }
 let scope: EffectScope
+let records: ExamRecord[]
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 0 })
   Object.assign(tipState, { notice: undefined, questions: [] })
+  hearServerTime(null)
+  records = [{ id: 'before', examId: '7' }]
   server = {
+    length: vi.fn(async () => 30),
     paperOfExam: vi.fn(),
     drawPaper: vi.fn(),
     question: vi.fn(async (_, quId) => ({
@@ -40,7 +46,9 @@ beforeEach(() => {
     ),
     upload: vi.fn(async () => 'upload/signature.png'),
     commitPaper: vi.fn(async () => undefined),
-    result: vi.fn(async (): Promise<Score> => ({ userScore: null })),
+    // They are counted as the exam goes on, and prove nothing.
+    result: vi.fn(async () => ({ userScore: 40, qualifyScore: 60 })),
+    records: vi.fn(async () => records),
   }
 })
 afterEach(() => {
@@ -50,11 +58,11 @@ afterEach(() => {
 
 async function sit(
   page = 'zhshks',
-  { minutes = 20, kept }: { minutes?: number; kept?: Sitting } = {},
+  { minutes = 20, ...more }: { minutes?: number; kept?: Sitting; fromLink?: boolean } = {},
 ) {
   scope = effectScope()
   const kind = { ...examKinds[page]!, paper: async () => paper }
-  const exam = scope.run(() => useExam({ kind, minutes, kept, server }))!
+  const exam = scope.run(() => useExam({ kind, examId: '7', minutes, server, ...more }))!
   await vi.advanceTimersByTimeAsync(0)
   if (exam.sheet === 'notice') exam.close()
   return Object.assign(exam, {
@@ -118,7 +126,7 @@ test('an answer counts when the server has taken it: a refused one goes, a lost 
   const exam = await sit()
   exam.tap(0, 'A')
   await wait(1000)
-  expect(exam.questions[0]).toMatchObject({ ticked: [], given: undefined })
+  expect(standingOf(exam.questions[0]!)).toBe('unsent')
   expect(tipState.notice?.text).toBe('提交失败，请重试\n试卷已交')
 
   server.commitAnswer.mockImplementationOnce(lost).mockImplementationOnce(lost)
@@ -131,23 +139,43 @@ test('an answer counts when the server has taken it: a refused one goes, a lost 
   expect(exam.sitting?.position).toBe(0)
 })
 
-test('a question that did not come is asked for again by itself', async () => {
+test('a question that did not come is asked for again by itself, or when the user comes back', async () => {
   server.question.mockImplementationOnce(lost)
   const exam = await sit()
   expect([...exam.failed]).toEqual(['s1'])
   await wait(5000)
   expect([exam.details.s1?.content, exam.failed.size]).toEqual(['s1', 0])
+
+  scope.stop()
+  server.question.mockImplementationOnce(silent)
+  const other = await sit()
+  other.goTo(1)
+  await wait(0)
+  expect(other.details.s1?.content).toBe('s1')
 })
 
-test('the clock runs to its end also while the phone sleeps; then the user signs', async () => {
+/** The phone sleeps; the next answer tells how long. */
+const sleep = (minutes: number) =>
+  server.question.mockImplementationOnce(async () => {
+    hearServerTime(new Date(serverTime()! + minutes * 60_000).toUTCString())
+    return undefined
+  })
+
+test('a changed clock leaves the time alone; a phone that slept has lost it, and the user signs', async () => {
   const exam = await sit('richdati')
   await wait(1000)
   expect(exam.left).toBe(19 * 60_000 + 59_000)
+  vi.setSystemTime(60 * 60_000)
+  await wait(5000)
+  vi.setSystemTime(0)
+  await wait(4000)
+  expect(exam.left).toBe(19 * 60_000 + 50_000)
   let answer = () => {}
   server.commitAnswer.mockReturnValueOnce(new Promise((resolve) => (answer = () => resolve(0))))
   exam.tap(0, 'A')
+  sleep(20)
   vi.setSystemTime(20 * 60_000)
-  await wait(1000)
+  await wait(5000)
   expect(exam.sheet).toBe('timeUp')
   exam.tap(1, 'A')
   expect(exam.questions[1]!.ticked).toEqual([])
@@ -176,49 +204,110 @@ test('time that runs out during a hand-in disturbs it only when that fails', asy
   await wait(60_000)
   expect(exam.sheet).toBe('signature')
   server.upload.mockImplementationOnce(lost)
-  void exam.handIn(signature)
+  void exam.sign(signature)
   exam.close()
   await wait(1000)
-  expect(exam.sheet).toBeUndefined()
-  expect(tipState.questions[0]?.message).toBe('上传失败，请重试')
-  tipState.questions.shift()!.answer(false)
-  await wait(0)
+  expect([exam.sheet, exam.trouble]).toEqual(['trouble', '上传失败，请重试'])
+  exam.close()
   expect(exam.sheet).toBe('timeUp')
 })
 
-test('a failed hand-in goes on where it broke, and is never done twice', async () => {
-  const exam = await sit()
-  exam.tap(0, 'A')
-  await wait(1000)
-  server.commitPaper.mockImplementationOnce(lost)
-  void exam.handIn(signature)
-  await wait(1000)
-  expect(tipState.questions[0]?.message).toBe('没有收到交卷结果，请重试')
-  exam.tap(1, 'A')
-  expect(exam.questions[1]!.ticked).toEqual([])
+const expired = () =>
+  Promise.reject(new HttpError(500, { status: 500, message: 'Token失效，请重新登录' }, true))
+const newRecord = { id: 'new', examId: '7' }
 
-  // The server had taken the paper after all.
-  server.result.mockResolvedValue({ userScore: 40, qualifyScore: 60 })
-  tipState.questions.shift()!.answer(true)
+test.each([
+  ['the record that it has made', lost, () => records.push(newRecord)],
+  ['a refusal of a second hand-in', lost, () => server.commitPaper.mockImplementation(refused)],
+  ['a record, after a silent server', silent, () => records.push(newRecord)],
+])(
+  'a paper whose hand-in got lost is held when the server proves it: %s',
+  async (_, answer, takes) => {
+    const exam = await sit()
+    exam.tap(0, 'A')
+    await wait(1000)
+    server.commitPaper.mockImplementationOnce(answer)
+    void exam.sign(signature)
+    await wait(20_000)
+    expect(exam.trouble).toContain('没有收到交卷结果，试卷可能已经交了')
+    exam.tap(1, 'A')
+    await wait(10_000)
+    expect([exam.sheet, exam.questions[1]!.ticked]).toEqual(['trouble', ['m2A']])
+
+    takes()
+    void exam.handIn()
+    await wait(1000)
+    expect([exam.sheet, exam.sitting?.isHandedIn]).toEqual(['result', true])
+    expect(server.upload).toHaveBeenCalledTimes(1)
+    await wait(20 * 60_000)
+    expect(exam.sheet).toBe('result')
+  },
+)
+
+test.each([
+  [
+    'refused',
+    () => Promise.reject(new HttpError(200, { message: '系统繁忙' }, true)),
+    '交卷失败，请重试\n系统繁忙',
+  ],
+  ['not heard, for want of a sign-in', expired, '登录已过期，试卷还没有交'],
+])(
+  'a hand-in that was %s has not happened, and goes on with the same signature',
+  async (_, answer, trouble) => {
+    const exam = await sit()
+    server.commitPaper.mockImplementationOnce(answer)
+    void exam.sign(signature)
+    await wait(10_000)
+    expect([exam.sheet, exam.trouble]).toEqual(['trouble', trouble])
+    void exam.handIn()
+    await wait(0)
+    expect(exam.sheet).toBe('result')
+    expect(server.upload).toHaveBeenCalledTimes(1)
+    expect(server.commitPaper).toHaveBeenLastCalledWith('paper', 'upload/signature.png')
+  },
+)
+
+test.each([lost, silent])(
+  'no paper is handed in without its answers unless the user says so',
+  async (answer) => {
+    server.commitAnswer.mockImplementation(answer)
+    const exam = await sit()
+    exam.tap(0, 'A')
+    void exam.sign(signature)
+    await wait(5000)
+    expect([exam.sheet, exam.trouble]).toEqual(['trouble', '试卷还没有交'])
+    expect(server.commitPaper).not.toHaveBeenCalled()
+    void exam.handIn(true)
+    await wait(0)
+    expect(server.commitPaper).toHaveBeenCalled()
+  },
+)
+
+test('what is ticked and was not sent stands out, and one tap sends it, also after a refresh', async () => {
+  const before = await sit()
+  before.tap(1, 'A')
+  before.give(before.questions[1]!)
   await wait(0)
-  expect([exam.sheet, exam.sitting?.isHandedIn]).toEqual(['result', true])
-  expect(server.upload).toHaveBeenCalledTimes(1)
-  expect(server.commitPaper.mock.calls).toEqual([['paper', 'upload/signature.png']])
-  await wait(20 * 60_000)
-  expect(exam.sheet).toBe('result')
+  before.tap(1, 'B')
+  before.goTo(2)
+  const kept = JSON.parse(JSON.stringify(before.sitting)) as Sitting
+  kept.position = 0
+  kept.questions.unshift({ id: 's0', type: 1, ticked: [] })
+  scope.stop()
+
+  const exam = await sit('zhshks', { kept })
+  expect(exam.questions.map(standingOf)).toEqual(['open', 'open', 'unsent', 'open'])
+  void exam.giveAll()
+  await wait(0)
+  expect(exam.questions.map(standingOf)).toEqual(['open', 'open', 'answered', 'open'])
+  expect(sent().at(-1)).toEqual(['m2', 'm2-row-A,m2-row-B'])
 })
 
-test('no paper is handed in without its answers unless the user says so', async () => {
-  server.commitAnswer.mockImplementation(lost)
-  const exam = await sit()
-  exam.tap(0, 'A')
-  void exam.handIn(signature)
-  await wait(1000)
-  expect(tipState.questions[0]?.message).toContain('还有1题答案未送达')
-  expect(server.commitPaper).not.toHaveBeenCalled()
-  tipState.questions.shift()!.answer(false)
-  await wait(0)
-  expect(server.commitPaper).toHaveBeenCalled()
+test('a link does not change the length of an exam', async () => {
+  expect((await sit('zhshks', { minutes: 600, fromLink: true })).left).toBe(30 * 60_000)
+  scope.stop()
+  server.length.mockResolvedValue(NaN)
+  expect((await sit('zhshks', { minutes: 5, fromLink: true })).left).toBe(5 * 60_000)
 })
 
 test('a mock exam tells each answer; one without a verdict is asked about when next shown', async () => {

@@ -1,21 +1,26 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
+import { atMost } from '@/shell/atMost'
+import { serverTime } from '@/shell/serverTime'
 import { tip } from '@/shell/tip'
 import { useCountdown } from './countdown'
 import { answerDelivery } from './delivery'
-import { handInPaper, hasResult } from './handIn'
+import { handInPaper, isHeld, type Signature } from './handIn'
 import type { ExamKind } from './kinds'
-import { examServer, reasonOf, severalAnswers, type ExamServer, type Option } from './server'
-import { sittingOf, type Question, type Sitting } from './sitting'
+import type { Option } from './requests'
+import { examServer, reasonOf, severalAnswers, type ExamServer } from './server'
+import { sittingOf, standingOf, type Question, type Sitting } from './sitting'
 import { useDetails } from './useDetails'
 import { verdictOf } from './verdict'
 
 /** What lies over the questions, one at a time. */
-type Sheet = 'notice' | 'card' | 'handIn' | 'timeUp' | 'signature' | 'result'
+type Sheet = 'notice' | 'card' | 'handIn' | 'timeUp' | 'signature' | 'trouble' | 'result'
 
 interface Setup {
   kind: ExamKind
   examId?: string
   minutes: number
+  /** Anybody can write a link: the exam's own record knows the length better. */
+  fromLink?: boolean
   /** Goes on with an exam that a refresh has interrupted. */
   kept?: Sitting
   server?: ExamServer
@@ -25,14 +30,19 @@ interface Setup {
 const pauseBeforeNext = 300
 const pauseBeforeHandIn = 3000
 const pauseBeforeNextTry = 5000
+/** Who hands in waits this long for answers that are still under way. */
+const patience = 5000
 
 /** Sitting an exam, without a view: the paper, the moves, the clock and the hand-in. */
-export function useExam({ kind, examId, minutes, kept, server = examServer }: Setup) {
+export function useExam(setup: Setup) {
+  const { kind, examId, minutes, fromLink, kept, server = examServer } = setup
   const sitting = ref(kept)
   const sheet = ref<Sheet | undefined>(kept ? undefined : 'notice')
   /** There is no paper. */
   const failure = ref<{ reason?: string }>()
   const isHandingIn = ref(false)
+  /** Why a paper that was signed is not handed in. */
+  const trouble = ref('')
 
   const questions = computed(() => sitting.value?.questions ?? [])
   const shown = computed(() => questions.value[sitting.value?.position ?? 0])
@@ -40,7 +50,7 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
 
   const clock = useCountdown(tellTimeUp)
   const isOver = computed(
-    () => sitting.value !== undefined && !sitting.value.isHandedIn && !clock.left.value,
+    () => sitting.value !== undefined && !sitting.value.isHandedIn && clock.left.value === 0,
   )
 
   let hasLeft = false
@@ -49,17 +59,22 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
   // The paper
 
   async function start() {
-    const end = Date.now() + minutes * 60_000
-    clock.runTo(end)
     failure.value = undefined
+    const opened = serverTime()
     try {
+      const recorded = fromLink && examId ? await server.length(examId) : undefined
+      const length = (recorded || minutes) * 60_000
+      clock.left.value = length
+      if (opened) clock.runTo(opened + length)
       const paper = await kind.paper(examId)
       if (!paper?.id) throw new Error('no paper')
+      const end = (opened ?? serverTime()!) + length
+      clock.runTo(end)
       sitting.value = sittingOf(paper, end)
       showAround(0)
     } catch (error) {
       failure.value = { reason: reasonOf(error) }
-      clock.stop()
+      clock.runTo()
     }
   }
 
@@ -102,7 +117,6 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
         setTimeout(() => goOn(question), pauseBeforeNext)
     },
     onRefused(question, error) {
-      if (question.type !== severalAnswers) question.ticked = question.taken ?? []
       const which = question === shown.value ? '' : `第${numberOf(question)}题`
       tip.toast(`${which}提交失败，请重试`, reasonOf(error))
     },
@@ -130,7 +144,8 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
   function give(question: Question) {
     const lock = lockOf(question)
     if (lock) return tip.toast(lock)
-    const options = details[question.id]?.answerList ?? []
+    const options = details[question.id]?.answerList
+    if (!options) return
     const chosen = options.filter(({ answerId }) => question.ticked.includes(answerId))
     const answers = chosen.map(({ id }) => id).join(',')
     if (question.given?.answers === answers) return
@@ -160,11 +175,20 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     sheet.value = isOver.value ? 'signature' : 'handIn'
   }
 
+  /** Sends what is ticked and was not sent. */
+  async function giveAll() {
+    for (const question of questions.value.filter((one) => standingOf(one) === 'unsent')) {
+      if (!details[question.id]) await load(question)
+      give(question)
+    }
+  }
+
   let knowsTimeIsUp = false
 
   /** Disturbs nobody who hands in; he is told when that comes to nothing. */
   function tellTimeUp() {
-    if (!isOver.value || knowsTimeIsUp || isHandingIn.value || sheet.value === 'signature') return
+    const handsIn = isHandingIn.value || sheet.value === 'signature' || sheet.value === 'trouble'
+    if (!isOver.value || knowsTimeIsUp || handsIn) return
     knowsTimeIsUp = true
     sheet.value = 'timeUp'
     setTimeout(() => sheet.value === 'timeUp' && close(), pauseBeforeHandIn)
@@ -175,37 +199,61 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     tellTimeUp()
   }
 
-  async function handIn(signature: File) {
+  let signature: Signature
+
+  function sign(file: File) {
+    signature = { file }
+    return handIn()
+  }
+
+  /** First come the answers, unless the user goes without those that are still under way. */
+  async function handIn(withoutAnswers = false) {
     sheet.value = undefined
     isHandingIn.value = true
-    const isTaken = await handInPaper({
-      sitting: sitting.value!,
-      signature,
-      server,
-      deliverAll,
-      isOver: () => isOver.value,
-      hasLeft: () => hasLeft,
-    })
+    const next = await bringIn(withoutAnswers)
     isHandingIn.value = false
-    if (hasLeft) return
-    if (isTaken) showResult()
-    else tellTimeUp()
+    if (hasLeft || sitting.value!.isHandedIn) return
+    if (next === 'result') showResult()
+    else sheet.value = next
+  }
+
+  async function bringIn(withoutAnswers: boolean): Promise<Sheet> {
+    trouble.value = '试卷还没有交'
+    if (!withoutAnswers) {
+      const outcomes = await atMost(patience, deliverAll())
+      // He has been told, and may answer again.
+      if (outcomes?.includes('refused') && !isOver.value) return 'handIn'
+      if (questions.value.some(({ given }) => given)) return 'trouble'
+    }
+    const work = { sitting: sitting.value!, clazz: kind.clazz, signature, server }
+    const problem = await handInPaper({ ...work, hasLeft: () => hasLeft })
+    if (!problem) return 'result'
+    trouble.value = problem
+    return 'trouble'
   }
 
   function showResult() {
-    clock.stop()
+    clock.runTo()
     for (const question of questions.value) question.given = undefined
     sitting.value!.isHandedIn = true
     sheet.value = 'result'
   }
+
+  /** How far the phone's clock is ahead of the time that the page has run: sleep changes it, and so does the user. */
+  const clockAhead = () => Date.now() - performance.now()
+  let wasAhead = clockAhead()
 
   /** What did not get through is tried again by itself, also after a refresh of the page. */
   async function tryAgain() {
     if (hasLeft) return
     if (sitting.value && !sitting.value.isHandedIn && !isHandingIn.value) {
       void deliverAll()
-      if (shown.value && failed.has(shown.value.id)) void load(shown.value)
-      if (sitting.value.isSent && (await hasResult(server, sitting.value))) showResult()
+      const mayHaveSlept = Math.abs(clockAhead() - wasAhead) > 1000
+      wasAhead = clockAhead()
+      // The answer tells the time at the server, too.
+      if (shown.value && (mayHaveSlept || failed.has(shown.value.id))) void load(shown.value)
+      const isThere = await isHeld({ sitting: sitting.value, clazz: kind.clazz, server })
+      if (isThere && !isHandingIn.value) showResult()
     }
     setTimeout(tryAgain, pauseBeforeNextTry)
   }
@@ -235,8 +283,11 @@ export function useExam({ kind, examId, minutes, kept, server = examServer }: Se
     lockOf,
     tick,
     give,
+    giveAll,
     askToHandIn,
     close,
+    trouble,
+    sign,
     handIn,
   })
 }

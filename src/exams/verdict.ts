@@ -1,4 +1,5 @@
-import { severalAnswers, type Option, type RightAnswer } from './server'
+import type { Option, RightAnswer } from './requests'
+import { severalAnswers } from './server'
 
 export interface Verdict {
   isRight: boolean
