@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test'
 import { hotWork } from '../src/permits/kinds/hotWork.ts'
 import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
-import { goDecide, openTask, pick, press, row, tasks, top } from './permitSteps'
-import { changeAnswers, kept } from './steps'
+import { answer, goDecide, openTask, pick, press, row, said, tasks, top } from './permitSteps'
+import { changeAnswers, kept, posts } from './steps'
 
 /** The server gives these values in place of what a record holds. */
 const stored = (page: Page, values: object) =>
@@ -41,6 +41,40 @@ test('to unlock a draft changes nothing, and locked names stay', async ({ as }) 
   await press(applicant, '提交发起人视图审批表')
   const body = (await saved).postDataJSON() as Record<string, string>
   expect(body).toMatchObject({ height: '5-8', no: '', workerPerson: 'wuxiaojun,' })
+})
+
+test('nobody empties the workers by a slip, nor sends a permit without them', async ({ as }) => {
+  const applicant = await as('zhangwei', 'pages/tavix/zypsqlist')
+  const sent = posts(applicant)
+  await press(applicant, /高处作业.*草稿/)
+  await press(applicant, '清空作业人')
+  await answer(applicant, '保留')
+  await press(applicant, '提交申请')
+  await said(applicant, '提交成功')
+  expect(sent).not.toHaveProperty('editFormPhone')
+
+  await applicant.getByRole('searchbox').fill('已撤回')
+  await press(applicant, '搜索')
+  await press(applicant, /动火作业.*已撤回/)
+  await press(applicant, '清空动火人')
+  await answer(applicant, '清空')
+  await row(applicant, '是否重新申请').click()
+  await press(applicant, '提交申请')
+  await said(applicant, '必填项不可为空')
+  await pick(applicant, '添加动火人', '李明')
+  const { id } = sent.applyPhone as { id: string }
+  await press(applicant, '提交发起人视图审批表')
+  await said(applicant, '修改已保存，还需在列表中点“提交审批”')
+  expect(sent.editFormPhone).toMatchObject({ workerPerson: 'li_ming,' })
+  await expect(
+    top(applicant)
+      .getByRole('button', { name: /作业标题/ })
+      .first(),
+  ).toContainText('已撤回')
+  await expect(top(applicant).getByRole('button', { name: '提交审批' })).toBeInViewport()
+  await press(applicant, '提交审批')
+  await expect.poll(() => (sent.applyPhone as { id: string }).id).not.toBe(id)
+  await expect(top(applicant).getByRole('button', { name: '提交审批' })).toBeHidden()
 })
 
 test('the second tap on a new reading deletes none, and its analyst stays for the next', async ({

@@ -1,7 +1,18 @@
 import type { Page } from '@playwright/test'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
-import { fill, goDecide, listed, openTask, press, row, said, tasks, top } from './permitSteps'
+import {
+  answer,
+  fill,
+  goDecide,
+  listed,
+  openTask,
+  press,
+  row,
+  said,
+  tasks,
+  top,
+} from './permitSteps'
 import { kept, loseAnswer, settleChanges } from './steps'
 
 /** Whether nothing lies over a row, such as the bottom bar. */
@@ -58,6 +69,7 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   const drafts = await loseAnswer(applicant, '/actBusiness/phoneAdd')
   const applications = await loseAnswer(applicant, '/actBusiness/applyPhone')
   await press(applicant, '提交申请')
+  await answer(applicant, '仍然提交')
   await said(applicant, '没有收到提交结果，请重试')
   await press(applicant, '提交申请')
   await said(applicant, '没有收到上次提交的结果')

@@ -95,7 +95,7 @@ for (const { kind, texts = {}, measure, secondGuardian, reading, substance, appr
     await press(applicant, '提交申请')
     await said(applicant, '必填项不可为空')
     await fill(applicant, kind, texts)
-    await apply(applicant, kind)
+    await apply(applicant)
 
     await handle(await opened('zhaolei'), kind, async (page) => {
       if (measure) await addMeasure(page, measure)

@@ -78,11 +78,10 @@ async function submit(page: Page, name: string | RegExp) {
 }
 
 /** Sends the filled permit, which becomes a draft, and then the draft. */
-export async function apply(page: Page, kind: PermitKind) {
+export async function apply(page: Page) {
   await submit(page, '提交申请')
-  await page.goto('/#/pages/tavix/zypsqlist')
-  await press(page, new RegExp(`${kind.name}.*草稿`))
-  await submit(page, '提交申请')
+  await press(page, '提交审批')
+  await expect(top(page).getByRole('button', { name: '提交审批' })).toBeHidden()
 }
 
 /** Where everybody finds his tasks. */

@@ -43,7 +43,12 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await said(applicant, '属地监护人不可为空')
     await pick(applicant, '添加属地监护人(跨区域作业)', '李明')
     await press(applicant, '提交申请')
-    await said(applicant, '作业票模板列表')
+    await said(applicant, '结束时间不晚于开始时间')
+    await answer(applicant, '修改时间')
+    await expect(row(applicant, '预计作业结束时间')).toBeInViewport()
+    await press(applicant, '提交申请')
+    await answer(applicant, '仍然提交')
+    await said(applicant, '已存为草稿，还需在列表中点“提交审批”')
 
     const written = {
       filedNames:
@@ -70,7 +75,6 @@ test('work at height goes from the application to the acceptance', async ({ as }
   })
 
   await test.step('the draft is sent as it stands on the screen', async () => {
-    await applicant.goto('/#/pages/tavix/zypsqlist')
     await press(applicant, card('草稿'))
     await row(applicant, '是否编辑申请').click()
     await row(applicant, '作业高度(单位:米)').fill('31')

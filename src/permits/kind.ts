@@ -167,7 +167,11 @@ export const defineKind = (kind: KindFile): PermitKind => ({
   ...kind,
   fields: { ...facts, ...kind.fields },
   create: { checks: checksOfMarks(kind), ...kind.create },
-  application: { ...kind.application, saves: kind.create.saves },
+  application: {
+    checks: checksWithin(kind.application.sheet, checksOfMarks(kind)),
+    ...kind.application,
+    saves: kind.create.saves,
+  },
   view: kind.view ?? { sheet: [...kind.application.sheet.map(locked), process] },
 })
 
@@ -175,6 +179,15 @@ const locked = (section: Section): Section =>
   section.type === 'card'
     ? { ...section, rows: section.rows.map((row) => ({ ...row, access: 'show' })) }
     : section
+
+/** What the applicant cannot change there, he is not held up by. */
+function checksWithin(sheet: readonly Section[], checks: readonly Check[]): Check[] {
+  const fixed = rowsOf(sheet).flatMap(({ field, access }) => (access === 'show' ? [field] : []))
+  return checks.map(([message, ...fields]) => [
+    message,
+    ...fields.filter((field) => !fixed.includes(field)),
+  ])
+}
 
 /** One message for all marked fields, and one for each that depends on a flag. */
 function checksOfMarks({ create, fields }: KindFile): Check[] {

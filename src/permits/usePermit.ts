@@ -4,15 +4,17 @@ import { replace, usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
 import { tip } from '@/shell/tip'
 import { dateNow } from '@/ui/dateText'
+import { openChecks } from '@/ui/openChecks'
 import { useFetched } from '@/ui/useFetched'
 import { readNames } from './codecs'
 import { companionOf, type Values } from './field'
 import { rowsOf, type Condition } from './kind'
+import { findFirstNode } from './applying'
 import { findOwn } from './lists/lists'
 import { doesSameJob, permitPage, type PermitQuery } from './permitPages'
 import type { HistoryStep } from './sheet/history'
 import { useMyDepartment } from './useMyDepartment'
-import { applies, followingFrom, isMissing, valueOf } from './values'
+import { applies, followingFrom, isMissing, isTooEarly, valueOf } from './values'
 
 export type Permit = ReturnType<typeof usePermit>
 const permitKey: InjectionKey<Permit> = Symbol('permit')
@@ -23,6 +25,9 @@ export function useSheetPermit(): Permit {
   if (!permit) throw new Error('There is no permit around this component')
   return permit
 }
+
+/** Who has said yes to the times of a new permit is not asked again when he sends it. */
+const askAboutTimes = openChecks()
 
 export interface Person {
   username: string
@@ -118,17 +123,9 @@ export function usePermit() {
   /** Where the sheet says who gets the permit first. */
   async function loadFirstApprover() {
     if (!rowsOf(page.sheet).some(({ field }) => field === 'firstApprover')) return
-    const answer = await firstNode().catch(() => undefined)
+    const answer = await findFirstNode(query, kind.table).catch(() => undefined)
     facts.value = { ...facts.value, firstApprover: answer?.result?.users?.at(-1)?.realname }
   }
-
-  /** Who would get the permit first as it is stored now: the last of these users. */
-  const firstNode = () =>
-    http.get<{ users?: { username: string; realname?: string }[] }>('/actProcessIns/getFirstNode', {
-      procDefId: query.procdefid,
-      tableId: query.tableid,
-      tableName: kind.table,
-    })
 
   function change(changes: Values) {
     const others = followingFrom(kind, changes, Object.keys(changes))
@@ -144,6 +141,18 @@ export function usePermit() {
     )
     missing.value = failed.map(({ key }) => key)
     return failed[0]?.message
+  }
+
+  /** Asks whether work is really to end before it has begun. */
+  async function checkTimes() {
+    const { startTime, endTime } = values.value
+    const early = isTooEarly(kind, 'endTime', values.value)
+    return askAboutTimes(early ? [String(startTime), String(endTime)] : [], {
+      title: '结束时间不晚于开始时间',
+      message: `开始：${startTime}\n结束：${endTime}`,
+      back: '修改时间',
+      show: () => (missing.value = ['endTime']),
+    })
   }
 
   /** What a save of the page sends. */
@@ -189,11 +198,12 @@ export function usePermit() {
     passing,
     entry,
     load,
-    firstNode,
     change,
     changePerson: (key: string, person: Person) => change(personValues(key, person)),
     changed: () => edits.value !== saved,
     check,
+    checkTimes,
+    checkApplication: async () => check() ?? (await checkTimes()),
     body,
     save,
     holds: (condition: Condition | undefined) =>

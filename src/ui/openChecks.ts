@@ -14,7 +14,7 @@ interface Question {
  */
 export function openChecks() {
   let accepted = ''
-  return async (open: readonly number[], { title, message, back, show }: Question) => {
+  return async (open: readonly (number | string)[], { title, message, back, show }: Question) => {
     const left = open.join()
     if (!left || left === accepted) return undefined
     if (await confirm({ title, message, confirm: '仍然提交', cancel: back })) {

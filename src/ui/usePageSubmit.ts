@@ -1,16 +1,20 @@
 import { back, giveWay, usePage } from '@/shell/navigation'
+import { tip } from '@/shell/tip'
 import { useSubmit, type Submit } from './useSubmit'
 
 /** A submit that ends its page. One that lies beneath another page by then goes when it is uncovered. */
 export function usePageSubmit<Entries>({
   answer,
   next,
+  remains,
   ...form
 }: Omit<Submit<Entries>, 'done'> & {
   /** What the page leaves to the one that opened it. */
   answer?: (held: Entries) => unknown
   /** Where the user stands then, whichever page opened this one. */
   next?: string
+  /** What is still to be done, said beneath the success. */
+  remains?: () => string
 }) {
   const page = usePage()
   let leave: (() => Promise<void>) | undefined
@@ -20,6 +24,8 @@ export function usePageSubmit<Entries>({
     ...form,
     done(held) {
       leave = () => (next ? giveWay(next) : back(answer?.(held)))
+      const rest = remains?.()
+      if (rest) tip.success(`提交成功\n${rest}`)
       return page.isTop.value ? leave() : undefined
     },
   })

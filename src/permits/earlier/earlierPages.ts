@@ -60,6 +60,7 @@ const workHigh = defineKind({
 
   application: {
     earlier: { badge: '发起人视图' },
+    checks: [],
     sheet: [
       card(
         edit('newPlant'),

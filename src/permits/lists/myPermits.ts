@@ -30,6 +30,8 @@ export interface ListRow {
   createTime?: string
   updateTime?: string
   applyTime?: string
+  /** The applicant has saved it last and not sent it yet. */
+  savedLast?: boolean
 }
 
 const pageSize = 10

@@ -1,0 +1,47 @@
+import { http } from '@/shell/http'
+import type { Step } from '@/ui/useSubmit'
+import { findHandled, findRow, myApplications } from './lists/myPermits'
+import { savedLast } from './lists/savedLast'
+import type { PermitQuery } from './permitPages'
+import { applicationStatus } from './states'
+
+type Query = Partial<PermitQuery>
+
+/** Who would get the permit first as it is stored now: the last of these users. */
+export const findFirstNode = (query: Query, tableName: string) =>
+  http.get<{ users?: { username: string; realname?: string }[] }>('/actProcessIns/getFirstNode', {
+    procDefId: query.procdefid,
+    tableId: query.tableid,
+    tableName,
+  })
+
+/** Sends a permit from its applicant to the first hands. */
+export function applying(query: Query, tableName: string) {
+  let assignees = ''
+  /** It depends on what was saved, so the server is asked at the last moment. */
+  const findFirst: Step = async () => {
+    const first = await findFirstNode(query, tableName)
+    assignees = first.result?.users?.at(-1)?.username ?? ''
+    return first
+  }
+  const apply: Step = async () => {
+    const answer = await http.post('/actBusiness/applyPhone', {
+      procDefId: query.procdefid,
+      id: query.zypid,
+      title: query.zyptittle ?? '',
+      assignees,
+      firstGateway: !assignees,
+    })
+    if (answer.success) savedLast.value = undefined
+    return answer
+  }
+  return {
+    steps: [findFirst, apply],
+    /** Whether the permit is with the next ones. One that came back is a task of the applicant. */
+    async arrived() {
+      if (query.shituno) return Boolean(await findHandled(query.zypid))
+      const application = await findRow(myApplications, query.zypid)
+      return application?.status === applicationStatus.underWay
+    },
+  }
+}
