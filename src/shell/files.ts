@@ -1,18 +1,19 @@
 import { config } from './config'
 
-/** The address at which a stored file can be shown. */
-export function getFileAccessHttpUrl(path: string | null | undefined): string | undefined {
+/** The address of a stored file, whatever signs its name holds; a record may also name a whole address. */
+export function storedFile(path: string | null | undefined): string | undefined {
   if (!path) return undefined
-  if (path.startsWith('http')) return path
-  if (path.includes('[')) return undefined
-  // A name may hold signs that mean something else in an address.
-  return `${config.staticDomainURL}/${path.replace(/[%?#]/g, encodeURIComponent)}`
+  if (/^https?:\/\//i.test(path)) return path
+  const names = path.split('/')
+  // A link may name any path, but leads only to what is stored.
+  if (names.includes('..')) return undefined
+  return `${config.staticDomainURL}/${names.map(encodeURIComponent).join('/')}`
 }
 
-/** A record names several pictures as one text, joined by commas. */
+/** A record names several files as one text, joined by commas. */
 export function storedFiles(paths: string | null | undefined): string[] {
   return (paths ?? '')
     .split(',')
-    .map((path) => getFileAccessHttpUrl(path.trim()))
+    .map((path) => storedFile(path.trim()))
     .filter((address) => address !== undefined)
 }

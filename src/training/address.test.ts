@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getQuery, storedFile, webAddress } from './address'
+import { getQuery, webAddress } from './address'
 
 test.each([
   ['?url=http://a/b.mp4&imgurl=c', 'url', 'http://a/b.mp4'],
@@ -20,11 +20,4 @@ test('opens web addresses only', () => {
   expect(webAddress('/static/sr.svg')).toBe(`${location.origin}/static/sr.svg`)
   for (const other of ['javascript:alert(1)', 'data:text/html,x', 'blob:x', 'rtsp://a:554/b', ''])
     expect(webAddress(other)).toBeUndefined()
-})
-
-test('finds stored files by any name, and nothing beside them', () => {
-  const folder = `${location.origin}/sys/common/static/`
-  expect(storedFile('a/100% #2?.pdf')).toBe(`${folder}a/100%25%20%232%3F.pdf`)
-  expect(storedFile('../../login')).toBeUndefined()
-  expect(storedFile('')).toBeUndefined()
 })

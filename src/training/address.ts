@@ -1,5 +1,3 @@
-import { config } from '@/shell/config'
-
 /** The address of something on the web, percent-encoded; nothing where it is of another kind. */
 export function webAddress(text: string | null | undefined): string | undefined {
   if (!text) return undefined
@@ -9,14 +7,6 @@ export function webAddress(text: string | null | undefined): string | undefined 
   } catch {
     return undefined
   }
-}
-
-/** Where the server gives out a stored file, whatever signs its name holds. */
-export function storedFile(path: string | null | undefined): string | undefined {
-  if (!path) return undefined
-  const folder = webAddress(`${config.staticDomainURL}/`)!
-  const address = webAddress(folder + path.split('/').map(encodeURIComponent).join('/'))
-  return address?.startsWith(folder) ? address : undefined
 }
 
 /** A value of the page's address; one that is not encoded as it should be is taken as it stands. */

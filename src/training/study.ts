@@ -1,5 +1,6 @@
 import { config } from '@/shell/config'
-import { storedFile, webAddress } from './address'
+import { storedFile } from '@/shell/files'
+import { webAddress } from './address'
 
 /** What a study page shows, and for which material it counts the time. */
 interface Study {

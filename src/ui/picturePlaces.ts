@@ -1,4 +1,4 @@
-import { getFileAccessHttpUrl } from '@/shell/files'
+import { storedFile } from '@/shell/files'
 import { drawing } from './drawing'
 
 export const noPicture = drawing('noimgss')
@@ -7,5 +7,5 @@ export const noPicture = drawing('noimgss')
 export function picturePlaces(list: string | undefined): string[] {
   const names = (list ?? '').split(',')
   const shown = names.length > 3 ? [] : names
-  return [0, 1, 2].map((place) => getFileAccessHttpUrl(shown[place]) ?? noPicture)
+  return [0, 1, 2].map((place) => storedFile(shown[place]) ?? noPicture)
 }

@@ -1,4 +1,4 @@
-import { getFileAccessHttpUrl } from '@/shell/files'
+import { storedFile } from '@/shell/files'
 
 interface Portrayed {
   avatar?: string | null
@@ -7,6 +7,10 @@ interface Portrayed {
 
 export const isWoman = ({ sex }: Portrayed) => String(sex) === '2'
 
-/** A person's own picture, else a drawn one. */
+/** A person's own picture. A stored path with a bracket in it names none. */
+export const ownPicture = ({ avatar }: Portrayed) =>
+  avatar?.includes('[') && !avatar.startsWith('http') ? undefined : storedFile(avatar)
+
+/** The same, else a drawn one. */
 export const portrait = (person: Portrayed) =>
-  getFileAccessHttpUrl(person.avatar) ?? `static/avatar_${isWoman(person) ? 'girl' : 'boy'}.svg`
+  ownPicture(person) ?? `static/avatar_${isWoman(person) ? 'girl' : 'boy'}.svg`

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref, shallowRef, watch, type Ref } from 'vue'
-import { getFileAccessHttpUrl } from '@/shell/files'
+import { storedFile } from '@/shell/files'
 import { http, refusalOf } from '@/shell/http'
 import { tip } from '@/shell/tip'
 import { shrinkPicture } from './shrinkPicture'
@@ -15,7 +15,7 @@ export function useUpload(path: Ref<string | null | undefined>) {
   const local = shallowRef<{ address: string; path?: string }>()
 
   const address = computed(() => {
-    const stored = getFileAccessHttpUrl(path.value)
+    const stored = storedFile(path.value)
     if (!local.value) return stored
     if (state.value === 'failed') return stored ?? local.value.address
     return !local.value.path || local.value.path === path.value ? local.value.address : stored
