@@ -8,8 +8,10 @@ let started: StartedPlant
 beforeEach(async () => (started = await startPlant()))
 afterEach(() => started.close())
 
+const answer = <Result>(name: string, query: object) =>
+  signIn(started, 'zhangwei').get<Result>(`/hss/qelvSqlserver/${name}`, query)
 const ask = async <Result>(name: string, query: object) =>
-  (await signIn(started, 'zhangwei').get<Result>(`/hss/qelvSqlserver/${name}`, query)).result
+  (await answer<Result>(name, query)).result
 
 const lastHours = (hours: number) => ({
   startTime: dateTime(Date.now() - hours * hour),
@@ -28,13 +30,13 @@ test('a gauge that is too high now shows in its history since when', async () =>
   )
   const high = latest.find(({ NumericalValue }) => NumericalValue > 1000)!
   const history = await ask<Past[]>('getLDYWJHistory', {
-    ...{ id: high.LDYWJ_Id, ...lastHours(4), interval: 1, pageNo: 1, pageSize: 200 },
+    ...{ id: high.LDYWJ_Id, ...lastHours(4), interval: 1, pageNo: 1 },
   })
   expect(history.find(({ CreateDate }) => CreateDate === high.CreateDate)).toMatchObject({
     NumericalValue: high.NumericalValue,
   })
   const earlier = await ask<Past[]>('getLDYWJHistory', {
-    ...{ id: high.LDYWJ_Id, ...lastHours(4), interval: 90, pageNo: 1, pageSize: 200 },
+    ...{ id: high.LDYWJ_Id, ...lastHours(4), interval: 90, pageNo: 2 },
   })
   expect(earlier.at(-1)!.NumericalValue).toBeLessThan(1000)
 })
@@ -52,14 +54,24 @@ test('an alarm tells what the readings of its moment show', async () => {
   expect(BJXM).toContain(`二氧化硫 ${history.records[0]!.SO2.toFixed(2)} mg/Nm3`)
 })
 
+test('a gauge that has stopped keeps its last reading', async () => {
+  const [stopped] = await ask<{ CreateDate: string }[]>('getLDYWJUpdateByLDYWJ_Id', { id: 18 })
+  expect(stopped!.CreateDate < dateTime(Date.now() - 51 * hour)).toBe(true)
+  const period = { startTime: dateTime(Date.now() - 53 * hour), endTime: dateTime() }
+  const history = await ask<Past[]>('getLDYWJHistory', { id: 18, ...period, interval: 1 })
+  expect(history[0]!.CreateDate).toBe(stopped!.CreateDate)
+})
+
+const table = 'ZXJC_GLXQ_SEC'
 test.each([
-  ['getBoilerUpdate', { tableName: 'ZXJC_GLXQ_SEC_HISTORY' }],
-  ['getBoilerUpdate', { tableName: 'ZXJC_GLXQ_SEC; DROP TABLE users' }],
-  ['getBoilerHistoryPage', { tableName: 'ZXJC_GLXQ_SEC', ...lastHours(1) }],
-  ['getAlarmPageByTableName', { tableName: '__proto__' }],
-  ['getLDYWJHistory', { id: 7, startTime: '昨天', endTime: dateTime() }],
-  ['getCS2History', { id: 101, ...lastHours(24 * 30) }],
-  ['getCS2History', { id: 999, ...lastHours(1) }],
-])('%s refuses %j', async (name, query) => {
-  expect(await ask(name, { interval: 90, pageNo: 1, ...query })).toBeNull()
+  ['getBoilerUpdate', { interval: 1, tableName: `${table}_HISTORY` }, '数据表不存在'],
+  ['getBoilerUpdate', { interval: 1, tableName: `${table}; DROP TABLE users` }, '数据表不存在'],
+  ['getBoilerHistoryPage', { tableName: table, ...lastHours(1), interval: 1 }, '数据表不存在'],
+  ['getAlarmPageByTableName', { interval: 1, tableName: '__proto__' }, '数据表不存在'],
+  ['getLDYWJHistory', { id: 7, startTime: '昨天', interval: 1 }, '参数 startTime 格式错误'],
+  ['getCS2History', { id: 101, ...lastHours(24 * 30) }, '数据过多，请缩短查询时间'],
+  ['getCS2History', { id: 999, ...lastHours(1) }, '设备不存在'],
+  ['getCS2History', { id: 101, ...lastHours(1), pageNo: 1 }, '没有参数 pageNo'],
+])('%s refuses %j', async (name, query, message) => {
+  expect(await answer(name, query)).toMatchObject({ success: false, message })
 })

@@ -1,7 +1,22 @@
+import {
+  allEmissions,
+  allLevels,
+  cs2History,
+  emissionHistory,
+  findCs2,
+  findLevel,
+  latestCs2,
+  latestEmissions,
+  latestLevels,
+  levelHistory,
+  listAlarms,
+} from '../src/monitoring/requests.ts'
+import type { Request } from '../src/shell/request.ts'
 import { dateTime, day } from './dates.ts'
 import {
   cs2Points,
   everyMs,
+  lastOf,
   levelGauges,
   moments,
   readingOf,
@@ -15,48 +30,46 @@ const mostReadings = 70_000
 
 /** Levels, carbon disulfide and emissions: a reading every ten seconds, worked out when somebody asks. */
 export function monitoring(plant: Plant): void {
-  const get = (name: string, answer: (call: Call) => unknown) =>
-    plant.get(`/hss/qelvSqlserver/${name}`, (call) => ok(answer(call)))
+  const get = (request: Request, answer: (call: Call) => unknown) =>
+    plant.get(request, (call) => ok(answer(call)))
 
-  get('getLDYWJUpdate', (call) => only(call, levelGauges.map(latestLevel)))
-  get('getLDYWJUpdateByLDYWJ_Id', (call) =>
-    call.page(found(levelGauges, call).map((gauge) => past(gauge, now()))),
-  )
-  get('getLDYWJHistory', (call) => {
+  get(latestLevels, (call) => only(call, levelGauges.map(levelNow)))
+  get(findLevel, (call) => call.page(found(levelGauges, call).map(latest)))
+  get(levelHistory, (call) => {
     const gauge = known(levelGauges, call)
-    return call.page(asked(call, interval(call))).map((at) => past(gauge, at))
+    return call.page(asked(call, gauge, interval(call))).map((at) => past(gauge, at))
   })
 
-  get('getCS2Update', (call) => only(call, cs2Points.map(latestCs2)))
-  get('getCS2UpdateByCS2_Id', (call) => call.page(found(cs2Points, call).map(latestCs2)))
-  get('getCS2History', (call) => {
+  get(latestCs2, (call) => only(call, cs2Points.map(cs2Now)))
+  get(findCs2, (call) => call.page(found(cs2Points, call).map(cs2Now)))
+  get(cs2History, (call) => {
     const point = known(cs2Points, call)
-    return asked(call).map((at) => past(point, at))
+    return asked(call, point).map((at) => past(point, at))
   })
 
-  get('getBoilerUpdate', (call) => {
+  get(latestEmissions, (call) => {
     const point = latestTables.get(call.text('tableName')) ?? refuse('数据表不存在')
     const times = moments(Date.now() - day, Date.now(), interval(call))
     return call.page(times).map((at) => emission(point, at))
   })
-  get('getBoilerHistoryPage', (call) => {
+  get(emissionHistory, (call) => {
     const point = historyTables.get(call.text('tableName')) ?? refuse('数据表不存在')
-    const page = call.records(asked(call, interval(call)))
+    const page = call.records(period(call, interval(call)))
     return { ...page, records: page.records.map((at) => emission(point, at)) }
   })
-  get('getAlarmPageByTableName', (call) => {
+  get(listAlarms, (call) => {
     const point = latestTables.get(call.text('tableName')) ?? refuse('数据表不存在')
     return call.records(alarms(point, interval(call)))
   })
 
-  get('getAllOneMinute', (call) => {
+  get(allLevels, (call) => {
     call.mine()
     return {
-      LDYWJ_Update: levelGauges.map(latestLevel),
-      Test_CS2JC_Update: cs2Points.map(latestCs2),
+      LDYWJ_Update: levelGauges.map(levelNow),
+      Test_CS2JC_Update: cs2Points.map(cs2Now),
     }
   })
-  get('getAllTenSeconds', (call) => {
+  get(allEmissions, (call) => {
     call.mine()
     return Object.fromEntries(
       [...latestTables].map(([table, point]) => [table, [emission(point, now())]]),
@@ -66,13 +79,13 @@ export function monitoring(plant: Plant): void {
 
 const now = () => moments(Date.now() - 2 * everyMs, Date.now())[0]!
 
-function latestLevel(gauge: Device) {
-  const { CreateDate, NumericalValue } = past(gauge, now())
+function levelNow(gauge: Device) {
+  const { CreateDate, NumericalValue } = latest(gauge)
   return { LDYWJ_Id: gauge.id, CreateDate, LDYWJ_Name: gauge.name, NumericalValue }
 }
 
-function latestCs2(point: Device) {
-  const { CreateDate, NumericalValue } = past(point, now())
+function cs2Now(point: Device) {
+  const { CreateDate, NumericalValue } = latest(point)
   return {
     DY_TESTId: point.id,
     CreateDate,
@@ -80,6 +93,8 @@ function latestCs2(point: Device) {
     DYParamValue: NumericalValue,
   }
 }
+
+const latest = (device: Device) => past(device, Math.min(now(), lastOf(device)))
 
 function past(device: Device, at: number) {
   const value = readingOf(device, at)
@@ -97,8 +112,12 @@ const known = (devices: Device[], call: Call) => found(devices, call)[0] ?? refu
 
 const interval = (call: Call) => Math.max(1, Math.trunc(call.number('interval')))
 
-/** The moments that a history asks for; readings are kept for a year. */
-function asked(call: Call, every = 1): number[] {
+/** The moments of a device's readings that a history asks for. */
+const asked = (call: Call, device: Device, every = 1) =>
+  period(call, every).filter((at) => at <= lastOf(device))
+
+/** Readings are kept for a year. */
+function period(call: Call, every: number): number[] {
   const [from, to] = ['startTime', 'endTime'].map((name) => {
     const text = call.text(name)
     const at = /^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(text) ? new Date(text).getTime() : NaN

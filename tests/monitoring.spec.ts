@@ -7,6 +7,154 @@ const folder = '/hss/qelvSqlserver/'
 const card = (page: Page, text: string) => page.locator('.row.card:visible', { hasText: text })
 const today = dateAgo(0)
 
+/** The server answers these questions with these results. */
+async function answers(page: Page, results: Record<string, unknown>) {
+  for (const [question, result] of Object.entries(results))
+    await page.route(`**${folder}${question}?**`, (route) =>
+      route.fulfill({ json: { success: true, result } }),
+    )
+}
+
+const emission = {
+  ...{ RQSJ: '2026-03-07 08:05:10', O2: 20.1, NOX: 31.2, SO2: 12.3, DUST: 4.4 },
+  ...{ NOX_ZS: 35.5, SO2_ZS: 16.6, DUST_ZS: 7.7 },
+}
+const emissionWords = [
+  ...['!氧气(%)：20.10', '!氮氧化物(mg/Nm3)：31.20', '!二氧化硫(mg/Nm3)：12.30'],
+  ...['!烟尘(mg/Nm3)：4.40', '!氮氧化物折算(mg/Nm3)：35.50', '!二氧化硫折算(mg/Nm3)：16.60'],
+  ...['!烟尘折算(mg/Nm3)：7.70', '更新时间：2026-03-07 08:05:10'],
+]
+const at = (time: string) => ({ CreateDate: `2026-03-07 ${time}` })
+const gauge = { LDYWJ_Id: 31, LDYWJ_Name: '东罐', NumericalValue: 1020.6, ...at('08:01:10') }
+const detector = { DY_TESTId: 41, DYParamName: '西侧检测', DYParamValue: 0.126, ...at('08:02:10') }
+const cs2Tank = { DY_TESTId: 51, DYParamName: '北罐液位', DYParamValue: 4300.4, ...at('08:03:10') }
+
+interface Shown {
+  page: string
+  answers: Record<string, unknown>
+  /** The lines of each card; "!" stands before those in red. */
+  cards: string[][]
+  /** What the chart of the page says, one after the other. */
+  chart?: string[]
+}
+
+/** A record goes in, and these words are on the screen. */
+const records: Shown[] = [
+  {
+    page: 'ldywlist',
+    answers: { getLDYWJUpdate: [null, gauge] },
+    cards: [
+      ['液位编号：31', '液位名称：东罐', '!液位数值(mm)：1021', '更新时间：2026-03-07 08:01:10'],
+    ],
+    chart: ['截至 2026-03-07 08:01:10', '雷达液位柱状图(单位:mm)', '最高：东罐 1020.6 mm'],
+  },
+  {
+    page: 'ldywinfo?ldywid=0',
+    answers: {
+      getLDYWJHistory: [{ name: '零号罐', NumericalValue: 806.4, TJ: 3, ...at('08:04:10') }],
+    },
+    cards: [
+      ['液位编号：0', '液位名称：零号罐', '液位数值(mm)：806', '更新时间：2026-03-07 08:04:10'],
+    ],
+    chart: ['零号罐', '雷达液位曲线图(单位:mm)', '限值 1000 mm', '雷达液位806.4 mm 08:04'],
+  },
+  {
+    page: 'elhtlist',
+    answers: { getCS2Update: [detector, cs2Tank, { ...detector, DYParamName: '水封温度' }] },
+    cards: [
+      ['CS2编号：41', 'CS2名称：西侧检测', '!CS2数值(PPM)：0.13', '更新时间：2026-03-07 08:02:10'],
+      ['CS2编号：51', 'CS2名称：北罐液位', '液位数值(mm)：4300', '更新时间：2026-03-07 08:03:10'],
+      ['CS2编号：41', 'CS2名称：水封温度', '暂无数据：暂无数据', '更新时间：2026-03-07 08:02:10'],
+    ],
+    chart: [
+      ...['CS2气体检测柱状图(单位:ppm)', '最高：西侧检测 0.13 ppm', '超过 0.1 ppm 的有1项'],
+      ...['CS2液位柱状图(单位:mm)', '最高：北罐液位 4300 mm', '超过 5000 mm 的有0项'],
+    ],
+  },
+  {
+    page: 'elhtinfo?elhtid=41&name=西侧检测',
+    answers: { getCS2History: [{ NumericalValue: 0.4, TJ: 900, ...at('08:05:10') }] },
+    cards: [
+      ['CS2编号：41', 'CS2名称：西侧检测', '!CS2数值(PPM)：0.40', '更新时间：2026-03-07 08:05:10'],
+    ],
+    chart: ['西侧检测', '二硫化碳曲线图(单位:ppm)', '限值 0.1 ppm', '二硫化碳0.4 ppm 08:05'],
+  },
+  {
+    page: 'voclist',
+    answers: { getBoilerUpdate: [emission] },
+    cards: [['VOC名称：1#2#锅炉', ...emissionWords]],
+    chart: [
+      ...['1#2#锅炉', 'VOC氧气曲线图(单位:%)', '氧气20.1 % 08:05'],
+      ...['VOC氮氧化物折算曲线图(单位:mg/Nm3)', '氮氧化物折算35.5 mg/Nm3'],
+      ...['VOC二氧化硫折算曲线图(单位:mg/Nm3)', '二氧化硫折算16.6 mg/Nm3'],
+      ...['烟尘折算曲线图(单位:mg/Nm3)', '烟尘折算7.7 mg/Nm3'],
+      ...['VOC氮氧化物等曲线图(单位:mg/Nm3)', '氮氧化物31.2 mg/Nm3'],
+      ...['二氧化硫12.3 mg/Nm3', '烟尘4.4 mg/Nm3'],
+    ],
+  },
+  {
+    page: 'wxybjlist',
+    answers: {
+      getAlarmPageByTableName: {
+        records: [
+          {
+            ...{ AZDD: '南烟囱', NOX_BJBZ: 50, SO2_BJBZ: '35.50', DUST_BJBZ: 0 },
+            ...{ LASTSENDDT: '2026-03-07 08:06:10', BJXM: '二氧化硫 41.00' },
+          },
+        ],
+      },
+    },
+    cards: [
+      [
+        ...['报警位置：1#2#锅炉', '报警地点：南烟囱', '!氮氧化物报警标准(mg/Nm3)：50'],
+        ...['!二氧化硫报警标准(mg/Nm3)：35.50', '烟尘报警标准(mg/Nm3)：0'],
+        ...['更新时间：2026-03-07 08:06:10', '报警详情：二氧化硫 41.00'],
+      ],
+    ],
+  },
+  {
+    page: 'weixianyjk',
+    answers: {
+      getAllOneMinute: {
+        LDYWJ_Update: [null, gauge],
+        Test_CS2JC_Update: [detector, null, cs2Tank],
+      },
+      getAllTenSeconds: {
+        ZXJC_VOCS2_SEC: [null, emission],
+        ZXJC_VOCS1_SEC: [{ O2: '--', NOX: '--' }],
+      },
+    },
+    cards: [
+      ['液位名称：东罐', '!液位数值(mm)：1021', '更新时间：2026-03-07 08:01:10'],
+      ['CS2名称：西侧检测', '!CS2数值(PPM)：0.13', '更新时间：2026-03-07 08:02:10'],
+      ['CS2名称：北罐液位', '液位数值(mm)：4300', '更新时间：2026-03-07 08:03:10'],
+      ['VOC名称：氨纶有组织1号VOC', ...emissionWords],
+      [
+        'VOC名称：氨纶有组织2号VOC',
+        ...emissionWords.map((line) => line.replace(/^!|：.*/g, '').concat('：暂无数据')),
+      ],
+    ],
+  },
+]
+
+for (const shown of records)
+  test(`${shown.page} shows each value in its place`, async ({ as }) => {
+    const page = await as('zhangwei')
+    await answers(page, shown.answers)
+    await page.goto(`/#/pages/tavix/${shown.page}`)
+    const cards = page.locator('.row.card')
+    await expect(cards.locator('.line')).toHaveText(
+      shown.cards.flat().map((line) => line.replace('!', '')),
+    )
+    await expect(cards.locator('.red')).toHaveText(
+      shown.cards.flat().flatMap((line) => (line.startsWith('!') ? [line.split('：')[1]!] : [])),
+    )
+    if (!shown.chart) return
+    await page.getByRole('button', { name: /统计图表|历史曲线/ }).click()
+    const words = shown.chart.map((text) => text.replace(/[()#.]/g, '\\$&'))
+    await expect(page.locator('.charts')).toHaveText(new RegExp(words.join('.*')))
+  })
+
 test('the shift leader sees what is out of bounds, and since when', async ({ as }) => {
   const page = await as('zhangwei')
   const asked = questions(page, folder)
@@ -14,6 +162,7 @@ test('the shift leader sees what is out of bounds, and since when', async ({ as 
   await page.getByRole('button', { name: '雷达液位' }).click()
   await expect(page.getByRole('heading', { name: '2个超限' })).toBeVisible()
   await expect(page.getByText('1个无读数：3#液碱储罐')).toBeVisible()
+  await expect(page.getByText(/^1个久未更新：卸碱地槽（停在 /)).toBeVisible()
   await page.getByRole('button', { name: /^3#浓硫酸储罐 1\d{3} mm/ }).click()
 
   await expect(page.getByText('起超限')).toBeVisible()
@@ -21,6 +170,7 @@ test('the shift leader sees what is out of bounds, and since when', async ({ as 
   await expect(page.getByRole('heading', { name: '雷达液位曲线图(单位:mm)' })).toBeVisible()
   await expect(page.getByRole('heading', { name: '3#浓硫酸储罐' })).toBeVisible()
   await expect(page.getByText('红色虚线为限值 1000 mm')).toBeVisible()
+  await expect(page.getByText(`${today} 00:00:00 至 `)).toBeVisible()
   expect(asked.slice(0, 2)).toEqual([
     'getLDYWJUpdate?pageNo=1',
     `getLDYWJHistory?id=3&startTime=${today} 00:00:00&endTime=${today} 23:59:59&interval=90&pageNo=1`,
@@ -41,25 +191,68 @@ test('the shift leader sees what is out of bounds, and since when', async ({ as 
 test('the history of a gas detector is thinned, and reads in ppm', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/elhtlist')
   const asked = questions(page, folder)
-  await page.route('**/getCS2History?**', (route) => {
-    const result = Array.from({ length: 500 }, (_, index) => ({
-      CreateDate: `${today} 08:${String(Math.floor(index / 10)).padStart(2, '0')}:00`,
-      name: '卸车台气体检测',
-      NumericalValue: index === 180 ? 0.4 : 0.04,
-      TJ: 900,
-    }))
-    return route.fulfill({ json: { success: true, result } })
-  })
+  const history = Array.from({ length: 500 }, (_, index) => ({
+    CreateDate: `${today} 08:${String(Math.floor(index / 10)).padStart(2, '0')}:00`,
+    NumericalValue: { 200: 5, 201: 0.4, 250: 0.09 }[index] ?? 0.04,
+    TJ: 900,
+  }))
+  await answers(page, { getCS2History: history })
   await card(page, 'CS2卸车台气体检测').click()
-  await expect(card(page, 'CS2数值(PPM)：')).toHaveCount(3)
-  await expect(card(page, '0.40').locator('.red')).toHaveText('0.40')
+  await expect(page.getByText(`最高 5.00 ppm ${today} 08:20:00`)).toBeVisible()
+  await expect(card(page, 'CS2数值(PPM)：')).toHaveCount(4)
+  await expect(card(page, '08:20:00').locator('.red')).toHaveText('5.00')
   await page.evaluate(() => document.querySelector('main:last-of-type')!.scrollTo(0, 9999))
   await page.getByRole('button', { name: '历史曲线' }).click()
   await expect(page.getByRole('heading', { name: '二硫化碳曲线图(单位:ppm)' })).toBeVisible()
-  await expect(page.getByText('共3个读数')).toBeVisible()
+  await expect(page.getByText('共4个读数')).toBeVisible()
   expect(asked.filter((question) => question.startsWith('getCS2History'))).toEqual([
     `getCS2History?id=103&startTime=${today} 00:00:00&endTime=${today} 23:59:59`,
   ])
+})
+
+test('how things stand is told by the readings, whatever the clock of the phone', async ({
+  as,
+}) => {
+  const page = await as('zhangwei')
+  const gauges = [
+    { LDYWJ_Id: 0, LDYWJ_Name: '东罐', NumericalValue: 1200, ...at('08:00:00') },
+    { LDYWJ_Id: 1, LDYWJ_Name: '西罐', NumericalValue: 900, ...at('07:20:00') },
+    { LDYWJ_Id: 2, LDYWJ_Name: '南罐', NumericalValue: 900, ...at('07:50:00') },
+  ]
+  const past = (time: string, NumericalValue: number) => ({ NumericalValue, ...at(time) })
+  await answers(page, {
+    getLDYWJUpdate: gauges,
+    getLDYWJHistory: [past('07:50:00', 1100), past('07:35:00', 900)],
+  })
+  await page.goto('/#/pages/tavix/ldywlist')
+  await expect(page.getByText('1个久未更新：西罐（停在 2026-03-07 07:20）')).toBeVisible()
+  await page.getByRole('button', { name: '东罐 1200 mm' }).click()
+  await expect(page.getByText('自 2026-03-07 07:50:00 起超限')).toBeVisible()
+
+  await answers(page, { getLDYWJHistory: [past('07:10:00', 1100), past('06:55:00', 1100)] })
+  await page.getByRole('button', { name: '查询' }).click()
+  await expect(
+    page.getByText('2026-03-07 06:55:00 或更早 至 2026-03-07 07:10:00 超限'),
+  ).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+
+  await answers(page, { getLDYWJUpdate: gauges.slice(1) })
+  await page.reload()
+  await expect(page.getByRole('heading', { name: '1个没有超限' })).toBeVisible()
+})
+
+test('a curve tells when it misses a part of its period', async ({ as }) => {
+  const page = await as('zhangwei')
+  await page.route('**/getLDYWJHistory?**', (route) => {
+    const pageNo = Number(new URL(route.request().url()).searchParams.get('pageNo'))
+    if (pageNo === 3) return route.abort()
+    const result = [{ NumericalValue: 800, ...at(`0${9 - pageNo}:00:00`) }]
+    return route.fulfill({ json: { success: true, result } })
+  })
+  await page.goto('/#/pages/tavix/ldywinfo?ldywid=7')
+  await page.getByRole('button', { name: '历史曲线' }).click()
+  await expect(page.getByText('2026-03-07 07:00:00 至 2026-03-07 08:00:00')).toBeVisible()
+  await expect(page.getByText(`只含 ${today} 00:00 至 ${today} 23:59 中已读取的部分`)).toBeVisible()
 })
 
 test('a detector that sends nothing is not called in bounds', async ({ as }) => {

@@ -9,8 +9,10 @@ export interface Device {
   swing: number
   /** For so many hours before the plant started, and since, it reads higher by `by`. */
   raised?: { hours: number; by: number }
-  /** For so many hours it has sent nothing. */
+  /** For so many hours its readings have held no value. */
   silent?: number
+  /** For so many hours it has sent no reading at all. */
+  stopped?: number
 }
 
 /** All devices send a reading this often. */
@@ -37,6 +39,10 @@ export function readingOf({ id, usual, swing, raised, silent }: Device, at: numb
   const rise = raised ? Math.min(1, Math.max(0, (at - started) / hour + raised.hours) * 3) : 0
   return Math.max(0, usual + swing * sway(id, at) + rise * (raised?.by ?? 0))
 }
+
+/** When the device sent its last reading, if it has stopped. */
+export const lastOf = ({ stopped }: Device) =>
+  stopped ? Math.floor((started - stopped * hour) / everyMs) * everyMs : Infinity
 
 /** The moments of the readings between two, the newest first, every `interval`th of them. */
 export function moments(from: number, to: number, interval = 1): number[] {
@@ -70,7 +76,7 @@ export const levelGauges: Device[] = [
   gauge(15, '酸浴高位槽', 700),
   gauge(16, '硫酸锌溶解槽', 340),
   gauge(17, '卸酸地槽', 270),
-  gauge(18, '卸碱地槽', 310),
+  gauge(18, '卸碱地槽', 310, { stopped: 52 }),
   gauge(19, '酸站事故池', 150, { swing: 30 }),
   gauge(20, '碱站事故池', 120, { swing: 30 }),
   gauge(21, '中和池', 580),

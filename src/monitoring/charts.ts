@@ -1,6 +1,14 @@
 import type { NamedValue, Series } from '@/ui/charts'
 import { emissionPoints } from './points'
-import { measures, type Measure } from './reading'
+import type { EmissionRow } from './requests'
+import {
+  cs2Values,
+  deviceValues,
+  emissionValues,
+  judgeEmission,
+  numberOf,
+  type Measured,
+} from './values'
 
 /** What a list hands to a chart page. An address may name the page without it. */
 type Query = Partial<Record<string, unknown>>
@@ -31,43 +39,45 @@ const listOf = (given: unknown): unknown[] => (Array.isArray(given) ? given : []
 const texts = (given: unknown) => listOf(given).map((text) => String(text ?? ''))
 
 /** A missing value arrives as nothing, or as the words that the list showed for it. */
-const numbers = (given: unknown) =>
-  listOf(given).map((value) =>
-    value === null || value === '' || Number.isNaN(Number(value)) ? null : Number(value),
-  )
+const numbers = (given: unknown) => listOf(given).map((value) => numberOf(value) ?? null)
 
-function bars(title: string, measure: Measure, names: unknown, values: unknown): Bars {
-  const { unit, limit } = measures[measure]
+function bars(
+  title: string,
+  { unit, limit }: { unit: string; limit: number },
+  names: unknown,
+  values: unknown,
+): Bars {
   const named = texts(names)
   const items = numbers(values).map((value, place) => ({ name: named[place] ?? '', value }))
   return { title, unit, limit, items }
 }
 
-function emissions(query: Query): ChartPage {
-  const times = texts(query.voctimearray)
-  const curve = (title: string, unit: string, ...lines: [name: string, key: string][]): Curve => ({
-    title: `${title}(单位:${unit})`,
-    unit,
-    times,
-    series: lines.map(([name, key]) => ({ name, values: numbers(query[key]) })),
-  })
-  return {
-    title: 'VOC曲线',
-    caption: query.voctimearray ? String(query.vocname ?? '') : emissionPoints[0]?.name,
-    curves: [
-      curve('VOC氧气曲线图', '%', ['氧气', 'voco2array']),
-      curve('VOC氮氧化物折算曲线图', 'mg/Nm3', ['氮氧化物折算', 'vocnoxzsarray']),
-      curve('VOC二氧化硫折算曲线图', 'mg/Nm3', ['二氧化硫折算', 'vocso2zsarray']),
-      curve('烟尘折算曲线图', 'mg/Nm3', ['烟尘折算', 'vocdustzsarray']),
-      curve(
-        'VOC氮氧化物等曲线图',
-        'mg/Nm3',
-        ['氮氧化物', 'vocnoxarray'],
-        ['二氧化硫', 'vocso2array'],
-        ['烟尘', 'vocdustarray'],
-      ),
-    ],
+/** Under which name a value's readings travel: `vocnoxzsarray`. */
+const handedAs = (field: string) => `voc${field.replace('_', '').toLowerCase()}array`
+
+/** The readings of an emission point as the page that draws them takes them. */
+export const emissionSeries = (point: string, rows: readonly EmissionRow[]) => ({
+  vocname: point,
+  voctimearray: rows.map(({ RQSJ }) => RQSJ ?? '2022-01-01 00:00:00'),
+  ...Object.fromEntries(
+    Object.entries(emissionValues).map(([field, value]) => [
+      handedAs(field),
+      numbers(rows.map((row) => judgeEmission(value, row[field as Measured]).text)),
+    ]),
+  ),
+})
+
+/** Values that share a chart come last. */
+function emissionCurves(query: Query): Curve[] {
+  const curves = new Map<string, Curve>()
+  for (const [field, { label, unit, curve }] of Object.entries(emissionValues)) {
+    const title = `${curve}曲线图(单位:${unit})`
+    const chart = curves.get(title) ?? { title, unit, times: texts(query.voctimearray), series: [] }
+    const name = label.replace(`(${unit})`, '')
+    chart.series.push({ name, values: numbers(query[handedAs(field)]) })
+    curves.set(title, chart)
   }
+  return [...curves.values()].sort((one, other) => one.series.length - other.series.length)
 }
 
 const asOf = (time: unknown) => (time ? `截至 ${String(time)}` : undefined)
@@ -78,33 +88,47 @@ export const chartPages: Record<string, (query: Query) => ChartPage> = {
     title: '危险源柱状图',
     caption: asOf(time),
     bars: [
-      bars(yyyarray ? `${wxyname}柱状图(单位:mm)` : '危险源曲线图', 'level', xxxrray, yyyarray),
+      bars(
+        yyyarray ? `${wxyname}柱状图(单位:mm)` : '危险源曲线图',
+        deviceValues.level,
+        xxxrray,
+        yyyarray,
+      ),
     ],
   }),
-  elhtzztecha: ({ ppmxxxrray, ppmyyyarray, mmxxxrray, mmyyyarray, time }) => ({
+  elhtzztecha: (query) => ({
     title: '二硫化碳柱状图',
-    caption: asOf(time),
-    bars: [
-      bars('CS2气体检测柱状图(单位:ppm)', 'gas', ppmxxxrray, ppmyyyarray),
-      bars('CS2液位柱状图(单位:mm)', 'cs2Level', mmxxxrray, mmyyyarray),
-    ],
+    caption: asOf(query.time),
+    bars: Object.values(cs2Values).map((value) =>
+      bars(
+        `${value.bars}柱状图(单位:${value.unit})`,
+        value,
+        query[`${value.handedAs}xxxrray`],
+        query[`${value.handedAs}yyyarray`],
+      ),
+    ),
   }),
-  wxyqxecha({ wxyname, device, timearray, dataarray, measure }) {
-    const { unit, limit } = measures[measure as Measure] ?? measures.level
-    const name = unit === 'ppm' ? '二硫化碳' : '雷达液位'
+  wxyqxecha({ wxyname, device, timearray, dataarray, measure = 'level' }) {
+    const value = deviceValues[measure as keyof typeof deviceValues] as
+      (typeof deviceValues)['level'] | undefined
+    const { curve = '历史', unit = '', limit } = value ?? {}
     return {
-      title: `${name}曲线`,
+      title: `${curve}曲线`,
       caption: device ? String(device) : undefined,
       curves: [
         {
-          title: `${name}曲线图(单位:${unit})`,
+          title: `${curve}曲线图${unit && `(单位:${unit})`}`,
           unit,
           limit,
           times: texts(timearray),
-          series: [{ name: String(wxyname ?? name), values: numbers(dataarray) }],
+          series: [{ name: String(wxyname ?? curve), values: numbers(dataarray) }],
         },
       ],
     }
   },
-  vocqxecha: emissions,
+  vocqxecha: (query) => ({
+    title: 'VOC曲线',
+    caption: query.voctimearray ? String(query.vocname ?? '') : emissionPoints[0]?.name,
+    curves: emissionCurves(query),
+  }),
 }

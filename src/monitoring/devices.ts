@@ -1,37 +1,35 @@
+import { http, recordsOf } from '@/shell/http'
 import { drawing } from '@/ui/drawing'
+import type { Period } from './period'
 import {
   fromCs2Past,
   fromCs2Row,
   fromLevelPast,
   fromLevelRow,
-  type Cs2Row,
-  type LevelRow,
-  type Measure,
-  type PastRow,
+  type Device,
   type Reading,
 } from './reading'
-import { askForRows } from './server'
+import { cs2History, findCs2, findLevel, latestCs2, latestLevels, levelHistory } from './requests'
+import { cs2Values } from './values'
 
-const latest = { pageNo: 1 }
 const firstTen = { pageSize: 10, pageNo: 1 }
 
 interface DeviceKind {
   name: string
+  /** What one device is called before its number and its name. */
+  device: string
   picture: string
+  listPage: string
   listTitle: string
-  historyTitle: string
   /** What the search asks for. */
   sought: string
   historyPage: string
+  historyTitle: string
   /** How the history page hears which device it is about. */
   idKey: string
   latest: () => Promise<Reading[]>
   find: (id: string) => Promise<Reading[]>
-  history: (
-    id: string,
-    period: { startTime: string; endTime: string },
-    pageNo: number,
-  ) => Promise<Reading[]>
+  history: (device: Device, period: Period, pageNo: number) => Promise<Reading[]>
   /** Its history comes whole, not page by page. */
   historyIsWhole?: boolean
   /** The page that compares all devices, and what it is given. */
@@ -39,27 +37,25 @@ interface DeviceKind {
   bars: (readings: readonly Reading[]) => object
 }
 
-export const levelGauges: DeviceKind = {
+const levelGauges: DeviceKind = {
   name: '雷达液位',
+  device: '液位',
   picture: drawing('ldyw'),
+  listPage: 'ldywlist',
   listTitle: '雷达液位列表',
-  historyTitle: '雷达液位详情',
   sought: '输入搜索的雷达液位计编号',
   historyPage: 'ldywinfo',
+  historyTitle: '雷达液位详情',
   idKey: 'ldywid',
-  latest: async () => (await askForRows<LevelRow>('getLDYWJUpdate', latest)).map(fromLevelRow),
+  latest: async () => recordsOf(await http.get(latestLevels, { pageNo: 1 })).map(fromLevelRow),
   async find(id) {
-    const rows = await askForRows<PastRow>('getLDYWJUpdateByLDYWJ_Id', { id, ...firstTen })
-    return rows.map((row) => fromLevelPast(id, row))
+    const rows = recordsOf(await http.get(findLevel, { id, ...firstTen }))
+    return rows.map((row) => fromLevelPast({ id }, row))
   },
-  async history(id, period, pageNo) {
-    const rows = await askForRows<PastRow>('getLDYWJHistory', {
-      id,
-      ...period,
-      interval: 90,
-      pageNo,
-    })
-    return rows.map((row) => fromLevelPast(id, row))
+  async history(device, period, pageNo) {
+    const question = { id: device.id, ...period, interval: 90, pageNo }
+    const rows = recordsOf(await http.get(levelHistory, question))
+    return rows.map((row) => fromLevelPast(device, row))
   },
   barsPage: 'wxyzztecha',
   bars: (readings) => ({
@@ -69,37 +65,41 @@ export const levelGauges: DeviceKind = {
   }),
 }
 
-/** A history holds every reading; so many of them are passed over each time. */
-const cs2Interval = 180
-
-export const cs2Points: DeviceKind = {
+const cs2Points: DeviceKind = {
   name: '二硫化碳',
+  device: 'CS2',
   picture: drawing('elht'),
+  listPage: 'elhtlist',
   listTitle: '二硫化碳列表',
-  historyTitle: '二硫化碳详情',
   sought: '输入搜索的二硫化碳计编号',
   historyPage: 'elhtinfo',
+  historyTitle: '二硫化碳详情',
   idKey: 'elhtid',
-  latest: async () => (await askForRows<Cs2Row>('getCS2Update', latest)).map(fromCs2Row),
-  find: async (id) =>
-    (await askForRows<Cs2Row>('getCS2UpdateByCS2_Id', { id, ...firstTen })).map(fromCs2Row),
-  async history(id, period) {
-    const rows = await askForRows<PastRow>('getCS2History', { id, ...period })
-    return rows
-      .filter((_, position) => position % cs2Interval === 0)
-      .map((row) => fromCs2Past(id, row))
+  latest: async () => recordsOf(await http.get(latestCs2, { pageNo: 1 })).map(fromCs2Row),
+  find: async (id) => recordsOf(await http.get(findCs2, { id, ...firstTen })).map(fromCs2Row),
+  async history(device, period) {
+    const rows = recordsOf(await http.get(cs2History, { id: device.id, ...period }))
+    return rows.map((row) => fromCs2Past(device, row))
   },
   historyIsWhole: true,
   barsPage: 'elhtzztecha',
-  bars(readings) {
-    const of = (measure: Measure) => readings.filter((reading) => reading.measure === measure)
-    const names = (some: Reading[]) => some.map(({ name }) => name)
-    const values = (some: Reading[]) => some.map(({ text }) => text)
-    return {
-      ppmxxxrray: names(of('gas')),
-      ppmyyyarray: values(of('gas')),
-      mmxxxrray: names(of('cs2Level')),
-      mmyyyarray: values(of('cs2Level')),
-    }
-  },
+  bars: (readings) =>
+    Object.fromEntries(
+      Object.entries(cs2Values).flatMap(([measure, { handedAs }]) => {
+        const some = readings.filter((reading) => reading.measure === measure)
+        return [
+          [`${handedAs}xxxrray`, some.map(({ name }) => name)],
+          [`${handedAs}yyyarray`, some.map(({ text }) => text)],
+        ]
+      }),
+    ),
+}
+
+/** Which devices a page is about. A page that is in none of the kinds shows none. */
+export function devicesOf(page: string): DeviceKind {
+  const kind = [levelGauges, cs2Points].find((one) =>
+    [one.listPage, one.historyPage].includes(page),
+  )
+  if (!kind) throw new Error(`devices.ts has no kind for the page ${page}`)
+  return kind
 }

@@ -51,7 +51,7 @@ test.each<[string, Past[], ReturnType<typeof outSince>]>([
   ['none', [], undefined],
 ])('%s', (_, past, since) => {
   const readings = past.map(([CreateDate, NumericalValue, TJ]) =>
-    fromLevelPast('3', { CreateDate, NumericalValue, TJ }),
+    fromLevelPast({ id: '3' }, { CreateDate, NumericalValue, TJ }),
   )
   expect(outSince(readings)).toEqual(since)
 })

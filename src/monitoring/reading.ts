@@ -1,85 +1,31 @@
 import type { RecordLine } from '@/ui/RecordCard.vue'
-import { noData } from '@/ui/shown'
-import { judge, limits, type Judged } from './rules'
+import { noData, shown } from '@/ui/shown'
+import type { Cs2Row, LevelRow, PastRow } from './requests'
+import { cs2Values, deviceValues, judge, type Judged, type Measure } from './values'
 
-/** What a device measures, and from where on that is out of bounds. */
-export const measures = {
-  level: { label: '液位数值(mm)', unit: 'mm', limit: limits.level },
-  gas: { label: 'CS2数值(PPM)', unit: 'ppm', limit: limits.gas },
-  cs2Level: { label: '液位数值(mm)', unit: 'mm', limit: limits.cs2Level },
-}
-export type Measure = keyof typeof measures
-
-/** One reading of one device; `text` and `red` tell how it stands against the limit of its kind. */
-export interface Reading extends Judged {
+interface Sent {
   id: string | number
   name?: string
   time?: string
-  /** As the server sent it. */
   value: unknown
   /** Nothing when the device's name does not tell it. */
   measure?: Measure
-  lines: RecordLine[]
 }
 
-/** As of when readings tell how things stand. */
-export const newestTime = (readings: readonly Reading[]) =>
-  readings.reduce((latest, { time = '' }) => (time > latest ? time : latest), '')
+/** One reading of one device; `text` and `red` tell how it stands against the limit of what it measures. */
+export type Reading = Sent & Judged
 
-/** A reading as histories and the search for a gauge give it. */
-export interface PastRow {
-  CreateDate?: string
-  name?: string
-  NumericalValue?: unknown
-  /** A second value of the same reading. */
-  TJ?: unknown
-}
-
-export interface LevelRow {
-  LDYWJ_Id: string | number
-  CreateDate?: string
-  LDYWJ_Name?: string
-  NumericalValue?: unknown
-}
-
-export interface Cs2Row {
-  DY_TESTId: string | number
-  CreateDate?: string
-  DYParamName?: string
-  DYParamValue?: unknown
-}
-
-/** What the server says of a reading, whatever list it stands in. */
-type Sent = Omit<Reading, 'lines' | keyof Judged>
-
-const reading = (sent: Sent, kind: string, label: string, judged: Judged): Reading => ({
+const reading = (sent: Sent): Reading => ({
   ...sent,
-  ...judged,
-  lines: [
-    [`${kind}编号`, sent.id],
-    [`${kind}名称`, sent.name],
-    [label, judged.text, judged.red ? 'red' : undefined],
-    ['更新时间', sent.time],
-  ],
+  ...(sent.measure ? judge(deviceValues[sent.measure], sent.value) : { text: noData, red: false }),
 })
 
-function levelReading(sent: Sent, TJ?: unknown): Reading {
-  const { text, red } = judge('level', sent.value)
-  return reading(sent, '液位', measures.level.label, { text, red: red || Number(TJ) > 500 })
-}
-
-function cs2Reading(sent: Sent): Reading {
-  if (!sent.measure) return reading(sent, 'CS2', noData, { text: noData, red: false })
-  return reading(sent, 'CS2', measures[sent.measure].label, judge(sent.measure, sent.value))
-}
-
-function cs2Measure(name: unknown): Measure | undefined {
-  if (String(name).includes('检测')) return 'gas'
-  return String(name).includes('液位') ? 'cs2Level' : undefined
-}
+const measures = Object.keys(cs2Values) as (keyof typeof cs2Values)[]
+const cs2Measure = (name: unknown) =>
+  measures.find((measure) => String(name).includes(cs2Values[measure].named))
 
 export const fromLevelRow = (row: LevelRow) =>
-  levelReading({
+  reading({
     id: row.LDYWJ_Id,
     name: row.LDYWJ_Name,
     time: row.CreateDate,
@@ -88,7 +34,7 @@ export const fromLevelRow = (row: LevelRow) =>
   })
 
 export const fromCs2Row = (row: Cs2Row) =>
-  cs2Reading({
+  reading({
     id: row.DY_TESTId,
     name: row.DYParamName,
     time: row.CreateDate,
@@ -96,19 +42,46 @@ export const fromCs2Row = (row: Cs2Row) =>
     measure: cs2Measure(row.DYParamName),
   })
 
-const past = (id: string, row: PastRow) => ({
-  id,
-  name: row.name,
-  time: row.CreateDate,
-  value: row.NumericalValue,
-})
-
-export const fromLevelPast = (id: string, row: PastRow) =>
-  levelReading({ ...past(id, row), measure: 'level' }, row.TJ)
-
-/** A gas detector's past looks as its present does; any other point's as that of a level gauge. */
-export function fromCs2Past(id: string, row: PastRow): Reading {
-  const sent = { ...past(id, row), measure: cs2Measure(row.name) }
-  const reading = cs2Reading(sent)
-  return sent.measure === 'gas' ? reading : { ...reading, lines: levelReading(sent, row.TJ).lines }
+/** A device as the list of all knows it; its history may lack the name. */
+export interface Device {
+  id: string
+  name?: string
 }
+
+/** A high second value puts a reading out of bounds too; that of a gas detector tells nothing. */
+const past = ({ id, name }: Device, row: PastRow, measure?: Measure): Reading => {
+  const sent = { id, name: row.name || name, time: row.CreateDate, value: row.NumericalValue }
+  const { red, ...judged } = reading({ ...sent, measure })
+  return { ...judged, red: red || (measure !== 'gas' && Number(row.TJ) > 500) }
+}
+
+export const fromLevelPast = (device: Device, row: PastRow) => past(device, row, 'level')
+
+/** A value of unknown kind stands as it was sent. */
+export function fromCs2Past(device: Device, row: PastRow): Reading {
+  const measure = cs2Measure(device.name) ?? cs2Measure(row.name)
+  const judged = past(device, row, measure)
+  return measure ? judged : { ...judged, text: shown(row.NumericalValue) }
+}
+
+export const withUnit = ({ text, measure }: Reading) =>
+  measure && text !== noData ? `${text} ${deviceValues[measure].unit}` : text
+
+function valueLine({ measure, text, red }: Reading): RecordLine {
+  const label = measure ? deviceValues[measure].label : text === noData ? noData : '数值'
+  return [label, text, red ? 'red' : undefined]
+}
+
+/** A reading on its card; `device` is what the kind is called. */
+export const deviceLines = (device: string, reading: Reading): RecordLine[] => [
+  [`${device}编号`, reading.id],
+  [`${device}名称`, reading.name],
+  valueLine(reading),
+  ['更新时间', reading.time],
+]
+
+/** The same on the overview, where the name leads. */
+export const overviewLines = (device: string, reading: Reading): RecordLine[] => [
+  [`${device}名称`, reading.name, 'blue'],
+  ...deviceLines(device, reading).slice(2),
+]
