@@ -40,6 +40,8 @@ const subjects: ((plant: Plant) => void)[] = [
 export interface StartedPlant {
   plant: Plant
   url: string
+  /** Cuts every phone's web socket. */
+  hangUp(): void
   close(): Promise<void>
 }
 
@@ -86,6 +88,7 @@ export async function startPlant(
   return {
     plant,
     url: `http://${host === '127.0.0.1' || host === '0.0.0.0' ? 'localhost' : host}:${address.port}`,
+    hangUp: sockets.hangUp,
     async close() {
       sockets.close()
       const closed = new Promise((resolve) => server.close(resolve))
@@ -117,10 +120,15 @@ function answerSockets(server: Server, plant: Plant) {
     for (const [socket, owner] of owners) if (owner === userId) socket.send(JSON.stringify({ cmd }))
   })
 
+  function hangUp() {
+    for (const socket of owners.keys()) socket.terminate()
+  }
+
   return {
+    hangUp,
     close() {
       stop()
-      for (const socket of owners.keys()) socket.terminate()
+      hangUp()
       sockets.close()
     },
   }

@@ -11,8 +11,7 @@ import gonePicture from './ui/pictures/gone.svg'
 // A phone that wakes has lost the connection, often without knowing it, and what was pushed meanwhile.
 document.addEventListener('visibilitychange', () => {
   if (document.hidden || !store.signedIn) return
-  socket.closeSocket()
-  socket.init('websocket')
+  socket.connect()
   emit('notice', { cmd: 'user' })
 })
 
@@ -28,8 +27,7 @@ document.addEventListener(
 
 startNavigation()
 watchSignIn()
-// The home tab connects as well, but a refresh may begin on any page.
-if (store.signedIn) socket.init('websocket')
+socket.connect()
 await stack[0]?.page?.view().catch(() => {})
 createApp(App).mount('#app')
 requestAnimationFrame(() => document.getElementById('start')?.remove())

@@ -20,7 +20,11 @@ test('a person signs in and sees his day', async ({ page }) => {
   await expect(page.getByLabel('我的信息')).toContainText('张伟')
 })
 
-test('the badge follows notices at once', async ({ as, plant }) => {
+test('the badge follows notices at once, also after the connection was lost', async ({
+  as,
+  plant,
+  server,
+}) => {
   const page = await as('zhangwei')
   const badge = page.getByRole('button', { name: '通知公告' }).locator('.badge')
   await expect(badge).toBeVisible()
@@ -28,6 +32,10 @@ test('the badge follows notices at once', async ({ as, plant }) => {
   const zhangwei = plant.person('zhangwei')!
   plant.notify(zhangwei, '停车检修', '<p>明天停车</p>')
   await expect(badge).toHaveText(new RegExp(`^${before + 1}\\b`))
+
+  server.hangUp()
+  plant.notify(zhangwei, '停车延期', '<p>后天停车</p>')
+  await expect(badge).toHaveText(new RegExp(`^${before + 2}\\b`))
 })
 
 test('back, forward and refresh keep page and query', async ({ as }) => {

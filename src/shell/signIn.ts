@@ -15,12 +15,13 @@ import { tip } from './tip'
 
 /** Goes on after signing in: with the pages that wait for this very person, else from the start. */
 export function resume() {
+  socket.connect()
   return stack.at(-1)?.locked && ownsPages() ? back() : restart()
 }
 
 /** The person leaves. His remembered name and password go too. */
 export async function signOut() {
-  socket.closeSocket()
+  socket.disconnect()
   void store.Logout()
   storage.clear()
   await secureStore.clear()
@@ -31,7 +32,7 @@ export async function signOut() {
  * again.
  */
 async function expire() {
-  socket.closeSocket()
+  socket.disconnect()
   await store.Logout()
   if (!stack.some(holdsUnsent)) return restart(signInPage)
   closeOverlays()
@@ -45,6 +46,6 @@ export function watchSignIn() {
   })
   // Somebody else has signed in in another tab: what stands here would be sent in his name.
   window.addEventListener('storage', () => {
-    if (store.signedIn && !ownsPages()) void restart()
+    if (store.signedIn && !ownsPages()) void resume()
   })
 }
