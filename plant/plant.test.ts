@@ -85,6 +85,25 @@ test('the policy for the app stands in the server example too, and allows the sc
   expect(readFileSync('README.md', 'utf8')).toContain(`"${appPolicy}"`)
 })
 
+test.each([
+  ['/sys/common/static/upload/2027/1/%E7%8E%B0%E5%9C%BA..1.jpg', true],
+  ['/sys/common/static/upload/50%25.pdf?x=a;b/../c', true],
+  ['/qorvel/view/743951770757451776?id=5', true],
+  ['/sys/common;x/static/upload/a.html', false],
+  ['/sys/common%3Bx/static/upload/a.html', false],
+  ['/sys/common%253bx/static/upload/a.html', false],
+  ['/qorvel/view/..;/..;/sys/common/static/upload/a.html', false],
+  ['/qorvel/../sys/common/static/upload/a.html', false],
+  ['/qorvel/%2e%2E/sys/common/static/upload/a.html', false],
+  ['/sys%2fcommon%5cstatic\\upload/a.html', false],
+  ['/sys\\common/static/upload/a.html', false],
+  ['/qorvel/..', false],
+])('the server example takes %s: %s', (path, taken) => {
+  const [, refused] = /\$request_uri ~\* "(.+)"\)/.exec(readFileSync('README.md', 'utf8'))!
+  // In quotes, nginx reads two backslashes as one.
+  expect(new RegExp(refused!.replaceAll('\\\\', '\\'), 'i').test(path)).toBe(!taken)
+})
+
 test('a notice reaches the phones of its person alone', async () => {
   const heard: string[] = []
   const phones = ['1001', '1002'].map((id) => {

@@ -135,9 +135,9 @@ test.each([
 
 test('the name of an uploaded file breaks neither a list of pictures nor an address', async () => {
   Object.assign(reply, { status: 200, body: '{"success":true,"message":"a.jpg"}' })
-  await http.upload(new File(['x'], '泵房,3#阀 50%[1].jpg'))
+  await http.upload(new File(['x'], '泵房,3#阀;50%[1].jpg'))
   const form = sent.at(-1)!.body as FormData
-  expect((form.get('file') as File).name).toBe('泵房_3_阀 50__1_.jpg')
+  expect((form.get('file') as File).name).toBe('泵房_3_阀_50__1_.jpg')
 })
 
 test('an upload that still moves on a weak network is not given up', async () => {

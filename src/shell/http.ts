@@ -210,9 +210,9 @@ export const http = {
   async upload(file: Blob, options: RequestOptions = {}): Promise<string> {
     const form = new FormData()
     const name = file instanceof File ? file.name : 'picture.png'
-    // The stored path carries the name: records join paths with commas, addresses end at # and ?, and
+    // The stored path carries the name: records join paths with commas, addresses end at #, ? and ;, and
     // a portrait with a bracket in its path counts as none.
-    form.append('file', file, name.replace(/[,#?%[\]]/g, '_'))
+    form.append('file', file, name.replace(/[,;#?%[\]]/g, '_'))
     const answer = await send('POST', address('/sys/common/upload'), form, options)
     if (!answer.success || !answer.message) throw new HttpError(200, answer, true)
     return answer.message
