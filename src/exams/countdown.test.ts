@@ -8,4 +8,5 @@ test.each([
   [1, '00:01'],
   [0, '00:00'],
   [90 * 60_000, '90:00'],
+  [undefined, '--:--'],
 ])('%i ms left read %s', (left, text) => expect(clockText(left)).toBe(text))

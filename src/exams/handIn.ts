@@ -12,9 +12,8 @@ export interface Signature {
 }
 
 interface HandIn {
-  sitting: Sitting
+  sitting: () => Sitting
   clazz: ExamClass
-  signature: Signature
   server: ExamServer
   hasLeft: () => boolean
 }
@@ -28,49 +27,51 @@ const inTime = <Result>(work: Promise<Result>) =>
     new Promise<never>((_, fail) => setTimeout(() => fail(new HttpError()), patience)),
   ])
 
-const recordIds = (server: ExamServer, clazz: ExamClass) =>
-  atMost(
-    3000,
-    server.records(clazz).then((records) => records.map(({ id }) => id)),
-  )
-
-/**
- * Whether the server surely holds a paper although the answer to its hand-in got lost. Its points say
- * nothing: they may be counted as the exam goes on, or be given days later.
- */
-export async function isHeld({ sitting, clazz, server }: Omit<HandIn, 'signature' | 'hasLeft'>) {
-  if (!sitting.isSent || !sitting.records) return false
-  const ids = await recordIds(server, clazz)
-  return Boolean(ids?.some((id) => !sitting.records!.includes(id)))
-}
-
+/** The server's own word, when a paper comes a second time. */
 const saysHeld = (error: unknown) => /已经?(提交|交)|重复/.test(reasonOf(error) ?? '')
 
-/** Hands the paper in, and gives what stands in the way of saying that the server holds it. */
-export async function handInPaper(work: HandIn): Promise<string | undefined> {
-  const { sitting, clazz, signature, server, hasLeft } = work
-  const isRetry = sitting.isSent
-  if (await isHeld(work)) return undefined
-  let what = '上传失败，请重试'
-  try {
-    const records = isRetry ? sitting.records : recordIds(server, clazz)
-    signature.path ??= await inTime(server.upload(signature.file))
-    sitting.records = await records
-    if (hasLeft()) return what
-    what = '交卷失败，请重试'
-    sitting.isSent = true
-    await inTime(server.commitPaper(sitting.paperId, signature.path))
-    return undefined
-  } catch (error) {
-    if (saysHeld(error)) return undefined
-    const isCertain = error instanceof HttpError && error.refused
-    if (isCertain) sitting.isSent = isRetry
-    if (sitting.isSent) {
-      if (await isHeld(work)) return undefined
-      what = '没有收到交卷结果，试卷可能已经交了。请重试，或在考试记录中查看'
-    } else if (lacksSignIn(error)) {
-      what = '登录已过期，试卷还没有交'
-    }
-    return withReason(what, error)
+/** Brings a paper to the server, and finds out whether it is there when an answer got lost. */
+export function paperHandIn({ sitting, clazz, server, hasLeft }: HandIn) {
+  const recordIds = () =>
+    atMost(
+      3000,
+      server.records(clazz).then((records) => records.map(({ id }) => id)),
+    )
+
+  /**
+   * A record that has come up since the hand-in proves it. The points of the paper prove nothing: some
+   * are counted as the exam goes on, others given days later.
+   */
+  async function isHeld() {
+    const { isSent, records } = sitting()
+    if (!isSent || !records) return false
+    return Boolean((await recordIds())?.some((id) => !records.includes(id)))
   }
+
+  /** Gives what stands in the way of saying that the server holds the paper. */
+  async function handIn(signature: Signature): Promise<string | undefined> {
+    const paper = sitting()
+    const wasSent = paper.isSent
+    let failure = '上传失败，请重试'
+    try {
+      if (await isHeld()) return undefined
+      const records = wasSent ? paper.records : recordIds()
+      signature.path ??= await inTime(server.upload(signature.file))
+      paper.records = await records
+      if (hasLeft()) return failure
+      failure = '交卷失败，请重试'
+      paper.isSent = true
+      await inTime(server.commitPaper(paper.paperId, signature.path))
+      return undefined
+    } catch (error) {
+      if (saysHeld(error)) return undefined
+      if (error instanceof HttpError && error.refused) paper.isSent = wasSent
+      if (await isHeld()) return undefined
+      if (paper.isSent) failure = '没有收到交卷结果，试卷可能已经交了。请重试，或在考试记录中查看'
+      else if (lacksSignIn(error)) failure = '登录已过期，试卷还没有交'
+      return withReason(failure, error)
+    }
+  }
+
+  return { isHeld, handIn }
 }

@@ -4,7 +4,7 @@ import { serverTime } from '@/shell/serverTime'
 import { tip } from '@/shell/tip'
 import { useCountdown } from './countdown'
 import { answerDelivery } from './delivery'
-import { handInPaper, isHeld, type Signature } from './handIn'
+import { paperHandIn, type Signature } from './handIn'
 import type { ExamKind } from './kinds'
 import type { Option } from './requests'
 import { examServer, reasonOf, severalAnswers, type ExamServer } from './server'
@@ -60,21 +60,17 @@ export function useExam(setup: Setup) {
 
   async function start() {
     failure.value = undefined
-    const opened = serverTime()
     try {
       const recorded = fromLink && examId ? await server.length(examId) : undefined
       const length = (recorded || minutes) * 60_000
       clock.left.value = length
-      if (opened) clock.runTo(opened + length)
       const paper = await kind.paper(examId)
       if (!paper?.id) throw new Error('no paper')
-      const end = (opened ?? serverTime()!) + length
-      clock.runTo(end)
-      sitting.value = sittingOf(paper, end)
+      sitting.value = sittingOf(paper, serverTime()! + length)
+      clock.runTo(sitting.value.end)
       showAround(0)
     } catch (error) {
       failure.value = { reason: reasonOf(error) }
-      clock.runTo()
     }
   }
 
@@ -199,6 +195,12 @@ export function useExam(setup: Setup) {
     tellTimeUp()
   }
 
+  const paper = paperHandIn({
+    sitting: () => sitting.value!,
+    clazz: kind.clazz,
+    server,
+    hasLeft: () => hasLeft,
+  })
   let signature: Signature
 
   function sign(file: File) {
@@ -225,11 +227,8 @@ export function useExam(setup: Setup) {
       if (outcomes?.includes('refused') && !isOver.value) return 'handIn'
       if (questions.value.some(({ given }) => given)) return 'trouble'
     }
-    const work = { sitting: sitting.value!, clazz: kind.clazz, signature, server }
-    const problem = await handInPaper({ ...work, hasLeft: () => hasLeft })
-    if (!problem) return 'result'
-    trouble.value = problem
-    return 'trouble'
+    trouble.value = (await paper.handIn(signature)) ?? ''
+    return trouble.value ? 'trouble' : 'result'
   }
 
   function showResult() {
@@ -252,8 +251,7 @@ export function useExam(setup: Setup) {
       wasAhead = clockAhead()
       // The answer tells the time at the server, too.
       if (shown.value && (mayHaveSlept || failed.has(shown.value.id))) void load(shown.value)
-      const isThere = await isHeld({ sitting: sitting.value, clazz: kind.clazz, server })
-      if (isThere && !isHandingIn.value) showResult()
+      if ((await paper.isHeld()) && !isHandingIn.value) showResult()
     }
     setTimeout(tryAgain, pauseBeforeNextTry)
   }

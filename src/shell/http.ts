@@ -31,10 +31,6 @@ export class HttpError extends Error {
   }
 }
 
-/** What the server gives as its reason, where it has refused. */
-export const refusalOf = (error: unknown) =>
-  error instanceof HttpError && error.refused ? error.data?.message : undefined
-
 export const tokenKey = 'ACCESS_TOKEN'
 const expiredMessage = 'Token失效，请重新登录'
 
@@ -43,8 +39,11 @@ export const lacksSignIn = (error: unknown) =>
   error instanceof HttpError && error.data?.message === expiredMessage
 
 /** The server has listened and said no: asking the same again is of no use. */
-export const saidNo = (error: unknown) =>
+export const saidNo = (error: unknown): error is HttpError =>
   error instanceof HttpError && error.refused && Boolean(error.status) && !lacksSignIn(error)
+
+/** What the server gives as its reason, where it has refused. */
+export const refusalOf = (error: unknown) => (saidNo(error) ? error.data?.message : undefined)
 
 export const fallbackMessage = '请求出现错误，请稍后再试'
 
