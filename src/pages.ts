@@ -1,334 +1,388 @@
 import type { Component } from 'vue'
+import type { Announcement } from './announcements/announcement'
+import type { ContactEntry, DepartEntry } from './directory'
+import type { Person } from './directory/people'
+import type { PlanQuery } from './emergency/plans'
+import type { SittingQuery } from './exams/sitting'
+import type { ChartsQuery } from './exams/records'
+import type { ChartQuery } from './monitoring/charts'
+import type { DeviceQuery } from './monitoring/devices'
+import type { Found, MeasureQuery } from './patrol/checklist'
+import type { Round } from './patrol/log'
+import type { FoundRisk } from './patrol/risk'
+import type { PermitQuery } from './permits/permitPages'
+import type { StudyQuery } from './training/study'
 
-/**
- * Every page of the app: its address, its title and where its code is.
- * The addresses are fixed: stored links, notices and other pages name them.
- */
-export interface PageEntry {
+type Nothing = Record<string, never>
+
+/** Where a page's code is. What the page takes and answers is known to the compiler only. */
+interface View<Query = Nothing, Answer = undefined> {
+  (): Promise<{ default: Component }>
+  takes?: Query
+  answers?: Answer
+}
+
+export interface Page<Query = unknown, Answer = unknown> {
   path: string
-  /** The short name that pages open each other by; the last part of the path unless said otherwise. */
-  name?: string
   title: string
+  view: View<Query, Answer>
   /** Pulling the page down loads its list anew. */
   pullDown?: boolean
-  view: () => Promise<{ default: Component }>
 }
 
-function page(path: string, title: string, options: Omit<PageEntry, 'path' | 'title'>): PageEntry {
-  return { path, title, name: path.slice(path.lastIndexOf('/') + 1), ...options }
-}
+const page = <Query = Nothing, Answer = undefined>(
+  path: string,
+  title: string,
+  view: View<Query, Answer>,
+  options?: { pullDown: true },
+): Page<Query, Answer> => ({ path, title, view, ...options })
 
 const emptyPage = () => import('./shell/EmptyPage.vue')
 const showcase = () => import('./samples/ShowcasePage.vue')
-const newPermit = () => import('./permits/CreatePage.vue')
-const permitApplication = () => import('./permits/ApplicationPage.vue')
-const permitView = () => import('./permits/ViewPage.vue')
-const permitDone = () => import('./permits/DonePage.vue')
-const permitTask = () => import('./permits/TaskPage.vue')
+const newPermit: View<PermitQuery> = () => import('./permits/CreatePage.vue')
+const permitApplication: View<PermitQuery> = () => import('./permits/ApplicationPage.vue')
+const permitView: View<PermitQuery> = () => import('./permits/ViewPage.vue')
+const permitDone: View<PermitQuery> = () => import('./permits/DonePage.vue')
+const permitTask: View<PermitQuery> = () => import('./permits/TaskPage.vue')
 const permitList = () => import('./permits/lists/ListPage.vue')
 const permitMenu = () => import('./permits/lists/MenuPage.vue')
 /** What an earlier form of a permit is comes with it alone. */
-const earlier = (view: PageEntry['view']) => async () => {
-  const [code] = await Promise.all([view(), import('./permits/earlier/earlierPages')])
-  return code
-}
-const samplePermit = earlier(() => import('./permits/earlier/SamplePage.vue'))
-const permitReport = () => import('./permits/ReportPage.vue')
-const study = () => import('./training/StudyPage.vue')
+const earlier =
+  <Query, Answer>(view: View<Query, Answer>): View<Query, Answer> =>
+  async () => {
+    const [code] = await Promise.all([view(), import('./permits/earlier/earlierPages')])
+    return code
+  }
+const samplePermit: View<PermitQuery & MeasureQuery, { fxczid: string; fxczres: unknown }> =
+  earlier(() => import('./permits/earlier/SamplePage.vue'))
+const permitReport: View<{ subUrl: string }> = () => import('./permits/ReportPage.vue')
+const study: View<StudyQuery> = () => import('./training/StudyPage.vue')
 const materials = () => import('./training/MaterialsPage.vue')
 const riskMap = () => import('./patrol/MapPage.vue')
 const monitoredDevices = () => import('./monitoring/DevicesPage.vue')
-const deviceHistory = () => import('./monitoring/HistoryPage.vue')
-const monitoringCharts = () => import('./monitoring/ChartsPage.vue')
-const danger = () => import('./dangers/DangerPage.vue')
+const deviceHistory: View<DeviceQuery> = () => import('./monitoring/HistoryPage.vue')
+const monitoringCharts: View<ChartQuery> = () => import('./monitoring/ChartsPage.vue')
+const danger: View<{ yhzlid: string }> = () => import('./dangers/DangerPage.vue')
 const emergencyList = () => import('./emergency/ListPage.vue')
-const pendingEmergency = () => import('./emergency/PendingPage.vue')
-const doneEmergency = () => import('./emergency/DonePage.vue')
-const exam = () => import('./exams/ExamPage.vue')
-const examCharts = () => import('./exams/ChartsPage.vue')
+const pendingEmergency: View<PlanQuery> = () => import('./emergency/PendingPage.vue')
+const doneEmergency: View<PlanQuery> = () => import('./emergency/DonePage.vue')
+const exam: View<SittingQuery> = () => import('./exams/ExamPage.vue')
+const examCharts: View<ChartsQuery> = () => import('./exams/ChartsPage.vue')
 
-export const entryPage = 'pages/index/index'
-export const signInPage = 'pages/login/login'
-
-export const pages: PageEntry[] = [
-  page('pages/index/index', '主页', { view: () => import('./home/TabBarPage.vue') }),
-  page('pages/basics/layout', 'layout', { view: showcase }),
-  page('pages/basics/background', 'background', { view: showcase }),
-  page('pages/basics/text', 'basictext', { name: 'basictext', view: showcase }),
-  page('pages/basics/icon', 'icon', { view: showcase }),
-  page('pages/basics/button', 'button', { view: showcase }),
-  page('pages/basics/design', 'design', { view: showcase }),
-  page('pages/basics/tag', 'tag', { view: showcase }),
-  page('pages/basics/avatar', 'avatar', { view: showcase }),
-  page('pages/basics/progress', 'progress', { name: undefined, view: showcase }),
-  page('pages/basics/shadow', 'shadow', { view: showcase }),
-  page('pages/basics/loading', 'loading', { name: undefined, view: showcase }),
-  page('pages/component/bar', 'bar', { view: showcase }),
-  page('pages/component/nav', 'nav', { view: showcase }),
-  page('pages/component/list', 'cmplist', { name: 'cmplist', view: showcase }),
-  page('pages/component/card', 'card', { view: showcase }),
-  page('pages/component/form', 'form', { view: showcase }),
-  page('pages/component/timeline', 'timeline', { view: showcase }),
-  page('pages/component/chat', 'chat', { view: showcase }),
-  page('pages/component/swiper', 'swiper', { view: showcase }),
-  page('pages/component/modal', 'modal', { view: showcase }),
-  page('pages/component/steps', 'steps', { view: showcase }),
-  page('pages/plugin/indexes', 'plugindexes', { name: 'plugindexes', view: showcase }),
-  page('pages/plugin/animation', 'animation', { view: showcase }),
-  page('pages/plugin/drawer', 'drawer', { view: showcase }),
-  page('pages/plugin/verticalnav', 'verticalnav', { view: showcase }),
-  page('pages/home/home', '首页', { view: () => import('./home/HomeTab.vue') }),
-  page('pages/login/login', '登录', { view: () => import('./account/SignInPage.vue') }),
-  page('pages/user/userexit', '退出', { view: () => import('./account/ExitMenuPage.vue') }),
-  page('pages/user/userdetail', '个人详情', { view: () => import('./account/UserDetailPage.vue') }),
-  page('pages/user/useredit', '个人编辑', { view: () => import('./account/UserEditPage.vue') }),
-  page('pages/user/people', '个人中心', { view: () => import('./account/ProfileTab.vue') }),
-  page('pages/common/exit', '退出', { view: () => import('./account/SignOutPage.vue') }),
-  page('pages/common/success', 'success', { view: () => import('./account/ResultPage.vue') }),
-  page('pages/user/location', '定位', { view: () => import('./account/LocationPage.vue') }),
-  page('pages/addressbook/address-book', '通讯录', {
-    name: 'addressBook',
-    view: () => import('./directory/AlphabetPage.vue'),
-  }),
-  page('pages/addressbook/level-address-book', '通讯录', {
-    name: 'levelAddressBook',
-    view: () => import('./directory/DepartmentTreePage.vue'),
-  }),
-  page('pages/addressbook/member', '部门成员', {
-    view: () => import('./directory/MembersPage.vue'),
-  }),
-  page('pages/addressbook/address-detail', '个人信息', {
-    name: 'addressDetail',
-    view: () => import('./directory/PersonPage.vue'),
-  }),
-  page('pages/annotation/annotationList', '通知公告', {
+/**
+ * Every page of the app by the name that others open it by: its folder, its title, where its code is, and
+ * in `page<Query, Answer>` what it takes and answers. `yhzhili` in `tavix/` has the path `pages/tavix/yhzhili`.
+ * Names and paths are fixed: stored links, notices and other pages use them.
+ */
+export const pages = {
+  index: page<{ cur: string }>('index/', '主页', () => import('./home/TabBarPage.vue')),
+  layout: page('basics/', 'layout', showcase),
+  background: page('basics/', 'background', showcase),
+  basictext: page('basics/text', 'basictext', showcase),
+  icon: page('basics/', 'icon', showcase),
+  button: page('basics/', 'button', showcase),
+  design: page('basics/', 'design', showcase),
+  tag: page('basics/', 'tag', showcase),
+  avatar: page('basics/', 'avatar', showcase),
+  progress: page('basics/', 'progress', showcase),
+  shadow: page('basics/', 'shadow', showcase),
+  loading: page('basics/', 'loading', showcase),
+  bar: page('component/', 'bar', showcase),
+  nav: page('component/', 'nav', showcase),
+  cmplist: page('component/list', 'cmplist', showcase),
+  card: page('component/', 'card', showcase),
+  form: page('component/', 'form', showcase),
+  timeline: page('component/', 'timeline', showcase),
+  chat: page('component/', 'chat', showcase),
+  swiper: page('component/', 'swiper', showcase),
+  modal: page('component/', 'modal', showcase),
+  steps: page('component/', 'steps', showcase),
+  plugindexes: page('plugin/indexes', 'plugindexes', showcase),
+  animation: page('plugin/', 'animation', showcase),
+  drawer: page('plugin/', 'drawer', showcase),
+  verticalnav: page('plugin/', 'verticalnav', showcase),
+  home: page('home/', '首页', () => import('./home/HomeTab.vue')),
+  login: page('login/', '登录', () => import('./account/SignInPage.vue')),
+  userexit: page('user/', '退出', () => import('./account/ExitMenuPage.vue')),
+  userdetail: page('user/', '个人详情', () => import('./account/UserDetailPage.vue')),
+  useredit: page('user/', '个人编辑', () => import('./account/UserEditPage.vue')),
+  people: page('user/', '个人中心', () => import('./account/ProfileTab.vue')),
+  exit: page('common/', '退出', () => import('./account/SignOutPage.vue')),
+  success: page<{ item: string }>('common/', 'success', () => import('./account/ResultPage.vue')),
+  location: page('user/', '定位', () => import('./account/LocationPage.vue')),
+  addressBook: page(
+    'addressbook/address-book',
+    '通讯录',
+    () => import('./directory/AlphabetPage.vue'),
+  ),
+  levelAddressBook: page<{ trail: string[] }>(
+    'addressbook/level-address-book',
+    '通讯录',
+    () => import('./directory/DepartmentTreePage.vue'),
+  ),
+  member: page<{ title: string; orgCode: string }>(
+    'addressbook/',
+    '部门成员',
+    () => import('./directory/MembersPage.vue'),
+  ),
+  addressDetail: page<Person>(
+    'addressbook/address-detail',
+    '个人信息',
+    () => import('./directory/PersonPage.vue'),
+  ),
+  annotationList: page(
+    'annotation/',
+    '通知公告',
+    () => import('./announcements/AnnouncementsPage.vue'),
+    { pullDown: true },
+  ),
+  annotationDetail: page<{ item: Announcement | string }>(
+    'annotation/',
+    '通知详情',
+    () => import('./announcements/AnnouncementPage.vue'),
+  ),
+  helloWorld: page('common/', 'helloWorld', () => import('./samples/FormPage.vue')),
+  fengxiangk: page('tavix/', '风险管控', () => import('./patrol/TasksPage.vue'), {
     pullDown: true,
-    view: () => import('./announcements/AnnouncementsPage.vue'),
   }),
-  page('pages/annotation/annotationDetail', '通知详情', {
-    view: () => import('./announcements/AnnouncementPage.vue'),
-  }),
-  page('pages/common/helloWorld', 'helloWorld', {
-    view: () => import('./samples/FormPage.vue'),
-  }),
-  page('pages/tavix/fengxiangk', '风险管控', {
+  listtestaa: page('tavix/', '动态列表测试', () => import('./samples/ListPage.vue')),
+  fxfenjigk: page('tavix/', '风险分级管控', () => import('./patrol/GradingPage.vue'), {
     pullDown: true,
-    view: () => import('./patrol/TasksPage.vue'),
   }),
-  page('pages/tavix/listtestaa', '动态列表测试', {
-    view: () => import('./samples/ListPage.vue'),
-  }),
-  page('pages/tavix/fxfenjigk', '风险分级管控', {
+  xunjianryxc: page<Round & { risk: FoundRisk }>(
+    'tavix/',
+    '巡检人员巡查',
+    () => import('./patrol/PatrolPage.vue'),
+  ),
+  scanaa: page('scanaa/', '扫一扫', () => import('./patrol/ScanTab.vue')),
+  camerass: page('camerass/', '随手拍', () => import('./dangers/SnapshotTab.vue')),
+  xunjscan: page('tavix/', '巡检扫一扫', () => import('./patrol/ScanStubPage.vue')),
+  xunjianinfo: page<MeasureQuery, Found>(
+    'tavix/',
+    '巡检详情',
+    () => import('./patrol/MeasurePage.vue'),
+  ),
+  upimgccc: page('tavix/', '上传图片', emptyPage),
+  tongxunlu: page<Nothing, ContactEntry>(
+    'tavix/',
+    '通讯录',
+    () => import('./directory/ContactsPickerPage.vue'),
+    { pullDown: true },
+  ),
+  yhzhili: page('tavix/', '隐患治理', () => import('./dangers/DangersPage.vue'), {
     pullDown: true,
-    view: () => import('./patrol/GradingPage.vue'),
   }),
-  page('pages/tavix/xunjianryxc', '巡检人员巡查', {
-    view: () => import('./patrol/PatrolPage.vue'),
-  }),
-  page('pages/scanaa/scanaa', '扫一扫', { view: () => import('./patrol/ScanTab.vue') }),
-  page('pages/camerass/camerass', '随手拍', { view: () => import('./dangers/SnapshotTab.vue') }),
-  page('pages/tavix/xunjscan', '巡检扫一扫', { view: () => import('./patrol/ScanStubPage.vue') }),
-  page('pages/tavix/xunjianinfo', '巡检详情', { view: () => import('./patrol/MeasurePage.vue') }),
-  page('pages/tavix/upimgccc', '上传图片', { view: emptyPage }),
-  page('pages/tavix/tongxunlu', '通讯录', {
+  yhzlinfo: page('tavix/', '隐患治理未整改', danger),
+  yhzlwys: page('tavix/', '隐患治理未验收', danger),
+  yhzlysdone: page('tavix/', '隐患治理已验收', danger),
+  xjdoneinfo: page<{ logId: string }>('tavix/', '已巡检详情', () => import('./patrol/LogPage.vue')),
+  yhzldemo: page('tavix/', '隐患测试', () => import('./dangers/ListSamplePage.vue'), {
     pullDown: true,
-    view: () => import('./directory/ContactsPickerPage.vue'),
   }),
-  page('pages/tavix/yhzhili', '隐患治理', {
+  yjyanlian: page('tavix/', '应急演练', emergencyList, { pullDown: true }),
+  yjxiangy: page('tavix/', '应急响应', emergencyList, { pullDown: true }),
+  signature: page('tavix/', '签名', emptyPage),
+  yjylnodo: page('tavix/', '应急演练未执行', pendingEmergency),
+  yjyldone: page('tavix/', '应急演练已执行', doneEmergency),
+  yjxynodo: page('tavix/', '应急响应未执行', pendingEmergency),
+  yjxydone: page('tavix/', '应急响应已执行', doneEmergency),
+  yjguanli: page('tavix/', '应急管理', () => import('./emergency/MenuPage.vue')),
+  jiaoyupx: page('tavix/', '教育培训', study),
+  anquanpx: page('tavix/', '安全培训', () => import('./training/MenuPage.vue')),
+  kaoshizl: page('tavix/', '考试专栏', () => import('./exams/MenuPage.vue')),
+  moniks: page('tavix/', '模拟考试', exam),
+  zhshks: page('tavix/', '正式考试', exam),
+  richdati: page('tavix/', '日常答题', exam),
+  kaoshijl: page('tavix/', '考试记录', () => import('./exams/RecordsPage.vue'), {
     pullDown: true,
-    view: () => import('./dangers/DangersPage.vue'),
   }),
-  page('pages/tavix/yhzlinfo', '隐患治理未整改', { view: danger }),
-  page('pages/tavix/yhzlwys', '隐患治理未验收', { view: danger }),
-  page('pages/tavix/yhzlysdone', '隐患治理已验收', { view: danger }),
-  page('pages/tavix/xjdoneinfo', '已巡检详情', { view: () => import('./patrol/LogPage.vue') }),
-  page('pages/tavix/yhzldemo', '隐患测试', {
+  zhshkslist: page('tavix/', '正式考试列表', () => import('./exams/FormalListPage.vue'), {
     pullDown: true,
-    view: () => import('./dangers/ListSamplePage.vue'),
   }),
-  page('pages/tavix/yjyanlian', '应急演练', { pullDown: true, view: emergencyList }),
-  page('pages/tavix/yjxiangy', '应急响应', { pullDown: true, view: emergencyList }),
-  page('pages/tavix/signature', '签名', { view: emptyPage }),
-  page('pages/tavix/yjylnodo', '应急演练未执行', { view: pendingEmergency }),
-  page('pages/tavix/yjyldone', '应急演练已执行', { view: doneEmergency }),
-  page('pages/tavix/yjxynodo', '应急响应未执行', { view: pendingEmergency }),
-  page('pages/tavix/yjxydone', '应急响应已执行', { view: doneEmergency }),
-  page('pages/tavix/yjguanli', '应急管理', { view: () => import('./emergency/MenuPage.vue') }),
-  page('pages/tavix/jiaoyupx', '教育培训', { view: study }),
-  page('pages/tavix/anquanpx', '安全培训', { view: () => import('./training/MenuPage.vue') }),
-  page('pages/tavix/kaoshizl', '考试专栏', { view: () => import('./exams/MenuPage.vue') }),
-  page('pages/tavix/moniks', '模拟考试', { view: exam }),
-  page('pages/tavix/zhshks', '正式考试', { view: exam }),
-  page('pages/tavix/richdati', '日常答题', { view: exam }),
-  page('pages/tavix/kaoshijl', '考试记录', {
+  videolist: page('tavix/', '视频列表', materials, { pullDown: true }),
+  videoinfo: page('tavix/', '视频详情', study),
+  pdflist: page('tavix/', '文件列表', materials, { pullDown: true }),
+  pdfinfo: page('tavix/', '文件详情', study),
+  webviewkk: page('tavix/', '文件预览', study),
+  videoplay: page('tavix/', '视频播放', study),
+  gongsilist: page<Nothing, DepartEntry>(
+    'tavix/',
+    '公司列表',
+    () => import('./directory/CompanyPickerPage.vue'),
+    { pullDown: true },
+  ),
+  bumenlist: page<Nothing, DepartEntry>(
+    'tavix/',
+    '部门列表',
+    () => import('./directory/DepartmentPickerPage.vue'),
+    { pullDown: true },
+  ),
+  fxfjgkinfo: page<{ fengxianid: string; fxdj: string; fxsertime: string }>(
+    'tavix/',
+    '风险分级管控详情-巡检列表',
+    () => import('./patrol/RoundsPage.vue'),
+    { pullDown: true },
+  ),
+  sisetu: page('tavix/', '四色图', () => import('./patrol/MapMenuPage.vue')),
+  sstoldqu: page('tavix/', '老区四色图', riskMap),
+  sstnewqu: page('tavix/', '新区四色图', riskMap),
+  xgfgllist: page('tavix/', '相关方管理列表', () => import('./parties/JobsPage.vue'), {
     pullDown: true,
-    view: () => import('./exams/RecordsPage.vue'),
   }),
-  page('pages/tavix/zhshkslist', '正式考试列表', {
+  xgfglinfo: page<{ xgfglid: string; caozuoren: string }>(
+    'tavix/',
+    '相关方管理详情',
+    () => import('./parties/JobPage.vue'),
+  ),
+  mimaxiugai: page('tavix/', '密码修改', () => import('./account/PasswordPage.vue')),
+  zuoyepiao: page('tavix/', '作业票', permitMenu),
+  zyxqgaochu: page('tavix/', '高处作业（新区）', samplePermit),
+  zylqgaochu: page('tavix/', '高处作业（老区）', () => import('./samples/TabsPage.vue')),
+  zyxqweixianjz: page(
+    'tavix/',
+    '危险介质作业（新区）',
+    () => import('./samples/WatchedFilmPage.vue'),
+  ),
+  zylqweixianjz: page('tavix/', '危险介质作业（老区）', emptyPage),
+  zyxqjiezdqlsx: page(
+    'tavix/',
+    '接装电器临时线作业（新区）',
+    () => import('./samples/NumberPage.vue'),
+  ),
+  zylqjiezdqlsx: page('tavix/', '接装电器临时线作业（老区）', earlier(permitTask)),
+  zyxqdonghuo: page('tavix/', '动火作业（新区）', earlier(newPermit)),
+  zylqdonghuo: page('tavix/', '动火作业（老区）', emptyPage),
+  zyxqshouxkj: page('tavix/', '受限空间作业（新区）', study),
+  zylqshouxkj: page('tavix/', '受限空间作业（老区）', study),
+  zyxqdiaozhuang: page('tavix/', '吊装作业（新区）', earlier(permitView)),
+  zylqdiaozhuang: page('tavix/', '吊装作业（老区）', emptyPage),
+  zyxqgcfqr: page('tavix/', '高处作业发起人视图（新区）', earlier(newPermit)),
+  zyxqgcjhra: page('tavix/', '高处作业监护人视图1（新区）', samplePermit),
+  zyxqgcjhrb: page('tavix/', '高处作业监护人视图2（新区）', samplePermit),
+  zyxqgczst: page('tavix/', '高处作业总视图（新区）', samplePermit),
+  weixianyjk: page('tavix/', '危险源监控', () => import('./monitoring/OverviewPage.vue')),
+  kstongji: page('tavix/', '考试统计', () => import('./exams/StatisticsPage.vue'), {
     pullDown: true,
-    view: () => import('./exams/FormalListPage.vue'),
   }),
-  page('pages/tavix/videolist', '视频列表', { pullDown: true, view: materials }),
-  page('pages/tavix/videoinfo', '视频详情', { view: study }),
-  page('pages/tavix/pdflist', '文件列表', { pullDown: true, view: materials }),
-  page('pages/tavix/pdfinfo', '文件详情', { view: study }),
-  page('pages/tavix/webviewkk', '文件预览', { view: study }),
-  page('pages/tavix/videoplay', '视频播放', { view: study }),
-  page('pages/tavix/gongsilist', '公司列表', {
+  ksecharts: page('tavix/', '考试图表', examCharts),
+  echartdemo: page('tavix/', '图表样例', () => import('./samples/ChartsPage.vue')),
+  kstjecha: page('tavix/', '考试统计图表', examCharts),
+  videoplayer: page('tavix/', '视频播放组件', study),
+  videodemo: page('tavix/', '视频播放样例', study),
+  videoxigua: page('tavix/', '视频播放', study),
+  weixianyuanjk: page('tavix/', '危险源监控', () => import('./monitoring/MenuPage.vue')),
+  ldywlist: page('tavix/', '雷达液位列表', monitoredDevices, { pullDown: true }),
+  elhtlist: page('tavix/', '二硫化碳列表', monitoredDevices, { pullDown: true }),
+  voclist: page('tavix/', 'VOC列表', () => import('./monitoring/EmissionsPage.vue'), {
     pullDown: true,
-    view: () => import('./directory/CompanyPickerPage.vue'),
   }),
-  page('pages/tavix/bumenlist', '部门列表', {
+  ldywinfo: page('tavix/', '雷达液位详情', deviceHistory, { pullDown: true }),
+  elhtinfo: page('tavix/', '二硫化碳详情', deviceHistory, { pullDown: true }),
+  vocinfo: page('tavix/', 'voc详情', emptyPage, { pullDown: true }),
+  wxyqxecha: page('tavix/', '危险源曲线', monitoringCharts),
+  wxyzztecha: page('tavix/', '危险源柱状图', monitoringCharts),
+  elhtqxecha: page('tavix/', '二硫化碳曲线', emptyPage),
+  elhtzztecha: page('tavix/', '二硫化碳柱状图', monitoringCharts),
+  vocqxecha: page('tavix/', 'voc曲线', monitoringCharts),
+  voczztecha: page('tavix/', 'voc柱状图', emptyPage),
+  zypindex: page('tavix/', '作业票入口', permitMenu),
+  zypmblist: page('tavix/', '作业票模板列表', permitList, { pullDown: true }),
+  zypsqlist: page('tavix/', '作业票申请列表', permitList, { pullDown: true }),
+  zypdblist: page('tavix/', '作业票待办列表', permitList, { pullDown: true }),
+  zypyiblist: page('tavix/', '作业票已办列表', permitList, { pullDown: true }),
+  zyplcinglist: page('tavix/', '作业票流程进行中列表', emptyPage, {
     pullDown: true,
-    view: () => import('./directory/DepartmentPickerPage.vue'),
   }),
-  page('pages/tavix/fxfjgkinfo', '风险分级管控详情-巡检列表', {
+  zyplcendlist: page('tavix/', '作业票流程已结束列表', emptyPage, {
     pullDown: true,
-    view: () => import('./patrol/RoundsPage.vue'),
   }),
-  page('pages/tavix/sisetu', '四色图', { view: () => import('./patrol/MapMenuPage.vue') }),
-  page('pages/tavix/sstoldqu', '老区四色图', { view: riskMap }),
-  page('pages/tavix/sstnewqu', '新区四色图', { view: riskMap }),
-  page('pages/tavix/xgfgllist', '相关方管理列表', {
+  wxybjlist: page('tavix/', '危险源报警数据列表', () => import('./monitoring/AlarmsPage.vue'), {
     pullDown: true,
-    view: () => import('./parties/JobsPage.vue'),
   }),
-  page('pages/tavix/xgfglinfo', '相关方管理详情', {
-    view: () => import('./parties/JobPage.vue'),
-  }),
-  page('pages/tavix/mimaxiugai', '密码修改', { view: () => import('./account/PasswordPage.vue') }),
-  page('pages/tavix/zuoyepiao', '作业票', { view: permitMenu }),
-  page('pages/tavix/zyxqgaochu', '高处作业（新区）', { view: samplePermit }),
-  page('pages/tavix/zylqgaochu', '高处作业（老区）', {
-    view: () => import('./samples/TabsPage.vue'),
-  }),
-  page('pages/tavix/zyxqweixianjz', '危险介质作业（新区）', {
-    view: () => import('./samples/WatchedFilmPage.vue'),
-  }),
-  page('pages/tavix/zylqweixianjz', '危险介质作业（老区）', { view: emptyPage }),
-  page('pages/tavix/zyxqjiezdqlsx', '接装电器临时线作业（新区）', {
-    view: () => import('./samples/NumberPage.vue'),
-  }),
-  page('pages/tavix/zylqjiezdqlsx', '接装电器临时线作业（老区）', { view: earlier(permitTask) }),
-  page('pages/tavix/zyxqdonghuo', '动火作业（新区）', { view: earlier(newPermit) }),
-  page('pages/tavix/zylqdonghuo', '动火作业（老区）', { view: emptyPage }),
-  page('pages/tavix/zyxqshouxkj', '受限空间作业（新区）', { view: study }),
-  page('pages/tavix/zylqshouxkj', '受限空间作业（老区）', { view: study }),
-  page('pages/tavix/zyxqdiaozhuang', '吊装作业（新区）', { view: earlier(permitView) }),
-  page('pages/tavix/zylqdiaozhuang', '吊装作业（老区）', { view: emptyPage }),
-  page('pages/tavix/zyxqgcfqr', '高处作业发起人视图（新区）', { view: earlier(newPermit) }),
-  page('pages/tavix/zyxqgcjhra', '高处作业监护人视图1（新区）', { view: samplePermit }),
-  page('pages/tavix/zyxqgcjhrb', '高处作业监护人视图2（新区）', { view: samplePermit }),
-  page('pages/tavix/zyxqgczst', '高处作业总视图（新区）', { view: samplePermit }),
-  page('pages/tavix/weixianyjk', '危险源监控', {
-    view: () => import('./monitoring/OverviewPage.vue'),
-  }),
-  page('pages/tavix/kstongji', '考试统计', {
-    pullDown: true,
-    view: () => import('./exams/StatisticsPage.vue'),
-  }),
-  page('pages/tavix/ksecharts', '考试图表', { view: examCharts }),
-  page('pages/tavix/echartdemo', '图表样例', { view: () => import('./samples/ChartsPage.vue') }),
-  page('pages/tavix/kstjecha', '考试统计图表', { view: examCharts }),
-  page('pages/tavix/videoplayer', '视频播放组件', { view: study }),
-  page('pages/tavix/videodemo', '视频播放样例', { view: study }),
-  page('pages/tavix/videoxigua', '视频播放', { view: study }),
-  page('pages/tavix/weixianyuanjk', '危险源监控', {
-    view: () => import('./monitoring/MenuPage.vue'),
-  }),
-  page('pages/tavix/ldywlist', '雷达液位列表', { pullDown: true, view: monitoredDevices }),
-  page('pages/tavix/elhtlist', '二硫化碳列表', { pullDown: true, view: monitoredDevices }),
-  page('pages/tavix/voclist', 'VOC列表', {
-    pullDown: true,
-    view: () => import('./monitoring/EmissionsPage.vue'),
-  }),
-  page('pages/tavix/ldywinfo', '雷达液位详情', { pullDown: true, view: deviceHistory }),
-  page('pages/tavix/elhtinfo', '二硫化碳详情', { pullDown: true, view: deviceHistory }),
-  page('pages/tavix/vocinfo', 'voc详情', { pullDown: true, view: emptyPage }),
-  page('pages/tavix/wxyqxecha', '危险源曲线', { view: monitoringCharts }),
-  page('pages/tavix/wxyzztecha', '危险源柱状图', { view: monitoringCharts }),
-  page('pages/tavix/elhtqxecha', '二硫化碳曲线', { view: emptyPage }),
-  page('pages/tavix/elhtzztecha', '二硫化碳柱状图', { view: monitoringCharts }),
-  page('pages/tavix/vocqxecha', 'voc曲线', { view: monitoringCharts }),
-  page('pages/tavix/voczztecha', 'voc柱状图', { view: emptyPage }),
-  page('pages/tavix/zypindex', '作业票入口', { view: permitMenu }),
-  page('pages/tavix/zypmblist', '作业票模板列表', { pullDown: true, view: permitList }),
-  page('pages/tavix/zypsqlist', '作业票申请列表', { pullDown: true, view: permitList }),
-  page('pages/tavix/zypdblist', '作业票待办列表', { pullDown: true, view: permitList }),
-  page('pages/tavix/zypyiblist', '作业票已办列表', { pullDown: true, view: permitList }),
-  page('pages/tavix/zyplcinglist', '作业票流程进行中列表', { pullDown: true, view: emptyPage }),
-  page('pages/tavix/zyplcendlist', '作业票流程已结束列表', { pullDown: true, view: emptyPage }),
-  page('pages/tavix/wxybjlist', '危险源报警数据列表', {
-    pullDown: true,
-    view: () => import('./monitoring/AlarmsPage.vue'),
-  }),
-  page('pages/tavix/zypsqinfo', '作业票申请详情', { view: earlier(permitApplication) }),
-  page('pages/tavix/zypsqinfogc', '作业票申请详情', { view: permitApplication }),
-  page('pages/tavix/zypsqinfowx', '作业票申请详情', { view: permitApplication }),
-  page('pages/tavix/zypsqinfodh', '作业票申请详情', { view: permitApplication }),
-  page('pages/tavix/zypsqinfodz', '作业票申请详情', { view: permitApplication }),
-  page('pages/tavix/zypsqinfojz', '作业票申请详情', { view: permitApplication }),
-  page('pages/tavix/zypsqinfosx', '作业票申请详情', { view: permitApplication }),
-  page('pages/tavix/zypdbinfo', '作业票待办详情', { view: earlier(permitTask) }),
-  page('pages/tavix/zypdbjhrb', '作业票待办监护人视图2', { view: earlier(permitTask) }),
-  page('pages/tavix/zypdbzst', '作业票待办总视图', { view: earlier(permitTask) }),
-  page('pages/tavix/zyplcinginfo', '作业票流程进行中详情', { view: emptyPage }),
-  page('pages/tavix/zyplcendinfo', '作业票流程已结束详情', { view: emptyPage }),
-  page('pages/tavix/zypsqlook', 'zypsqlook', { name: undefined, view: earlier(permitView) }),
-  page('pages/tavix/zypsqlookgc', '作业票申请详情(只看)', { view: permitView }),
-  page('pages/tavix/zypsqlookdh', '作业票申请详情(只看)', { view: permitView }),
-  page('pages/tavix/zypsqlookdz', '作业票申请详情(只看)', { view: permitView }),
-  page('pages/tavix/zypsqlookjz', '作业票申请详情(只看)', { view: permitView }),
-  page('pages/tavix/zypsqlooksx', '作业票申请详情(只看)', { view: permitView }),
-  page('pages/tavix/zypsqlookwx', '作业票申请详情(只看)', { view: permitView }),
-  page('pages/tavix/zypdbdhfqr', '作业票待办动火发起人视图', { view: newPermit }),
-  page('pages/tavix/zypdbdhhy', '作业票待办动火分析化验视图', { view: permitTask }),
-  page('pages/tavix/zypdbdhjhra', '作业票待办动火监护人视图1', { view: permitTask }),
-  page('pages/tavix/zypdbdhjhrb', '作业票待办动火监护人视图2', { view: permitTask }),
-  page('pages/tavix/zypdbdhzst', '作业票待办动火总视图', { view: permitTask }),
-  page('pages/tavix/zypdbdhys', '作业票待办动火验收视图', { view: permitTask }),
-  page('pages/tavix/zypdbsxfqr', '受限空间作业发起人视图', { view: newPermit }),
-  page('pages/tavix/zypdbsxhy', '受限空间作业化验视图', { view: permitTask }),
-  page('pages/tavix/zypdbsxzst', '受限空间作业总视图', { view: permitTask }),
-  page('pages/tavix/zypdbsxjhra', '受限空间作业监护人视图1', { view: permitTask }),
-  page('pages/tavix/zypdbsxjhrb', '受限空间作业监护人视图2', { view: permitTask }),
-  page('pages/tavix/zypdbsxys', '受限空间作业验收视图', { view: permitTask }),
-  page('pages/tavix/zypdbdzfqr', '吊装作业发起人视图', { view: newPermit }),
-  page('pages/tavix/zypdbdzzst', '吊装作业总视图', { view: permitTask }),
-  page('pages/tavix/zypdbdzjhr', '吊装作业监护人视图', { view: permitTask }),
-  page('pages/tavix/zypdbjzfqr', '接装作业发起人视图', { view: newPermit }),
-  page('pages/tavix/zypdbjzzst', '接装作业总视图', { view: permitTask }),
-  page('pages/tavix/zypdbjzjhr', '接装作业监护人视图', { view: permitTask }),
-  page('pages/tavix/zypdbwxfqr', '危险介质作业发起人视图', { view: newPermit }),
-  page('pages/tavix/zypdbwxzst', '危险介质作业总视图', { view: permitTask }),
-  page('pages/tavix/zypdbwxjhra', '危险介质作业监护人视图1', { view: permitTask }),
-  page('pages/tavix/zypdbwxjhrb', '危险介质作业监护人视图2', { view: permitTask }),
-  page('pages/tavix/zypyibinfo', '作业票已办详情', { view: earlier(permitDone) }),
-  page('pages/tavix/zypyibinfogc', '作业票已办详情', { view: permitDone }),
-  page('pages/tavix/zypyibinfodh', '作业票已办详情', { view: permitDone }),
-  page('pages/tavix/zypyibinfosx', '作业票已办详情', { view: permitDone }),
-  page('pages/tavix/zypyibinfodz', '作业票已办详情', { view: permitDone }),
-  page('pages/tavix/zypyibinfojz', '作业票已办详情', { view: permitDone }),
-  page('pages/tavix/zypyibinfowx', '作业票已办详情', { view: permitDone }),
-  page('pages/tavix/jianchagx', '检查更新', { view: () => import('./account/UpdatePage.vue') }),
-  page('pages/tavix/zypdbgcfqr', '高处作业发起人视图', { view: newPermit }),
-  page('pages/tavix/zypdbgczst', '高处作业总视图', { view: permitTask }),
-  page('pages/tavix/zypdbgcjhra', '高处作业监护人视图1', { view: permitTask }),
-  page('pages/tavix/zypdbgcjhrb', '高处作业监护人视图2', { view: permitTask }),
-  page('pages/tavix/zypdbgcys', '高处作业验收视图', { view: permitTask }),
-  page('pages/tavix/zypdbdzys', '吊装作业验收视图', { view: permitTask }),
-  page('pages/tavix/zypdbjzys', '接装作业验收视图', { view: permitTask }),
-  page('pages/tavix/zypdbwxys', '危险介质作业验收视图', { view: permitTask }),
-  page('pages/tavix/zypzstlook', '作业票总视图只看', { view: permitReport }),
-]
-
-const byAddress = new Map<string, PageEntry>()
-for (const entry of pages) {
-  byAddress.set(entry.path, entry)
-  if (entry.name) byAddress.set(entry.name, entry)
+  zypsqinfo: page('tavix/', '作业票申请详情', earlier(permitApplication)),
+  zypsqinfogc: page('tavix/', '作业票申请详情', permitApplication),
+  zypsqinfowx: page('tavix/', '作业票申请详情', permitApplication),
+  zypsqinfodh: page('tavix/', '作业票申请详情', permitApplication),
+  zypsqinfodz: page('tavix/', '作业票申请详情', permitApplication),
+  zypsqinfojz: page('tavix/', '作业票申请详情', permitApplication),
+  zypsqinfosx: page('tavix/', '作业票申请详情', permitApplication),
+  zypdbinfo: page('tavix/', '作业票待办详情', earlier(permitTask)),
+  zypdbjhrb: page('tavix/', '作业票待办监护人视图2', earlier(permitTask)),
+  zypdbzst: page('tavix/', '作业票待办总视图', earlier(permitTask)),
+  zyplcinginfo: page('tavix/', '作业票流程进行中详情', emptyPage),
+  zyplcendinfo: page('tavix/', '作业票流程已结束详情', emptyPage),
+  zypsqlook: page('tavix/', 'zypsqlook', earlier(permitView)),
+  zypsqlookgc: page('tavix/', '作业票申请详情(只看)', permitView),
+  zypsqlookdh: page('tavix/', '作业票申请详情(只看)', permitView),
+  zypsqlookdz: page('tavix/', '作业票申请详情(只看)', permitView),
+  zypsqlookjz: page('tavix/', '作业票申请详情(只看)', permitView),
+  zypsqlooksx: page('tavix/', '作业票申请详情(只看)', permitView),
+  zypsqlookwx: page('tavix/', '作业票申请详情(只看)', permitView),
+  zypdbdhfqr: page('tavix/', '作业票待办动火发起人视图', newPermit),
+  zypdbdhhy: page('tavix/', '作业票待办动火分析化验视图', permitTask),
+  zypdbdhjhra: page('tavix/', '作业票待办动火监护人视图1', permitTask),
+  zypdbdhjhrb: page('tavix/', '作业票待办动火监护人视图2', permitTask),
+  zypdbdhzst: page('tavix/', '作业票待办动火总视图', permitTask),
+  zypdbdhys: page('tavix/', '作业票待办动火验收视图', permitTask),
+  zypdbsxfqr: page('tavix/', '受限空间作业发起人视图', newPermit),
+  zypdbsxhy: page('tavix/', '受限空间作业化验视图', permitTask),
+  zypdbsxzst: page('tavix/', '受限空间作业总视图', permitTask),
+  zypdbsxjhra: page('tavix/', '受限空间作业监护人视图1', permitTask),
+  zypdbsxjhrb: page('tavix/', '受限空间作业监护人视图2', permitTask),
+  zypdbsxys: page('tavix/', '受限空间作业验收视图', permitTask),
+  zypdbdzfqr: page('tavix/', '吊装作业发起人视图', newPermit),
+  zypdbdzzst: page('tavix/', '吊装作业总视图', permitTask),
+  zypdbdzjhr: page('tavix/', '吊装作业监护人视图', permitTask),
+  zypdbjzfqr: page('tavix/', '接装作业发起人视图', newPermit),
+  zypdbjzzst: page('tavix/', '接装作业总视图', permitTask),
+  zypdbjzjhr: page('tavix/', '接装作业监护人视图', permitTask),
+  zypdbwxfqr: page('tavix/', '危险介质作业发起人视图', newPermit),
+  zypdbwxzst: page('tavix/', '危险介质作业总视图', permitTask),
+  zypdbwxjhra: page('tavix/', '危险介质作业监护人视图1', permitTask),
+  zypdbwxjhrb: page('tavix/', '危险介质作业监护人视图2', permitTask),
+  zypyibinfo: page('tavix/', '作业票已办详情', earlier(permitDone)),
+  zypyibinfogc: page('tavix/', '作业票已办详情', permitDone),
+  zypyibinfodh: page('tavix/', '作业票已办详情', permitDone),
+  zypyibinfosx: page('tavix/', '作业票已办详情', permitDone),
+  zypyibinfodz: page('tavix/', '作业票已办详情', permitDone),
+  zypyibinfojz: page('tavix/', '作业票已办详情', permitDone),
+  zypyibinfowx: page('tavix/', '作业票已办详情', permitDone),
+  jianchagx: page('tavix/', '检查更新', () => import('./account/UpdatePage.vue')),
+  zypdbgcfqr: page('tavix/', '高处作业发起人视图', newPermit),
+  zypdbgczst: page('tavix/', '高处作业总视图', permitTask),
+  zypdbgcjhra: page('tavix/', '高处作业监护人视图1', permitTask),
+  zypdbgcjhrb: page('tavix/', '高处作业监护人视图2', permitTask),
+  zypdbgcys: page('tavix/', '高处作业验收视图', permitTask),
+  zypdbdzys: page('tavix/', '吊装作业验收视图', permitTask),
+  zypdbjzys: page('tavix/', '接装作业验收视图', permitTask),
+  zypdbwxys: page('tavix/', '危险介质作业验收视图', permitTask),
+  zypzstlook: page('tavix/', '作业票总视图只看', permitReport),
+}
+for (const [name, entry] of Object.entries(pages)) {
+  entry.path = `pages/${entry.path}${entry.path.endsWith('/') ? name : ''}`
 }
 
-/** Finds a page by its path, with or without the leading slash, or by its name. */
-export function findPage(pathOrName: string): PageEntry | undefined {
-  return byAddress.get(pathOrName.replace(/^\//, ''))
+export type PageName = keyof typeof pages
+
+/** What a page takes, and what its form keeps there. An address may leave out any of it. */
+export type QueryOf<Name extends PageName> = Partial<
+  NonNullable<(typeof pages)[Name]['view']['takes']>
+> & { draft?: unknown }
+
+/** What a page leaves to the one that opened it. */
+export type AnswerOf<Name extends PageName> = (typeof pages)[Name]['view']['answers']
+
+/** The pages that take this, for a component that draws several of them. */
+export type PageTaking<Query> = {
+  [Name in PageName]: (typeof pages)[Name] extends Page<Query> ? Name : never
+}[PageName]
+
+/**
+ * The way in for a name that the compiler cannot know: it comes from outside or is put together. A page is
+ * found by its path too, with or without the leading slash.
+ */
+export function findPage(text: string): PageName | undefined {
+  const address = text.replace(/^\//, '')
+  const names = Object.keys(pages) as PageName[]
+  return names.find((name) => name === address || pages[name].path === address)
 }

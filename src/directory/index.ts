@@ -14,7 +14,7 @@ export interface DepartEntry {
 }
 
 /** The user picks a colleague; nothing when he comes back without one. */
-export const choosePerson = () => open<ContactEntry>('tongxunlu')
+export const choosePerson = () => open('tongxunlu')
 
 /** The same for a department. */
-export const chooseDepartment = () => open<DepartEntry>('bumenlist')
+export const chooseDepartment = () => open('bumenlist')

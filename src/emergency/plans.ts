@@ -1,3 +1,4 @@
+import type { PageTaking } from '@/pages'
 import { http, recordsOf } from '@/shell/http'
 import { usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
@@ -60,6 +61,11 @@ export async function isInLog(family: Family, plan: Plan, words: string) {
 }
 
 /** What the detail pages are told of a plan. */
+export type PlanQuery = Record<
+  'sgid' | `${Family['query']}${'id' | 'name' | 'info' | 'time'}`,
+  string
+>
+
 export const queryOf = ({ query: prefix }: Family, plan: Plan) => ({
   [`${prefix}id`]: plan.id,
   sgid: plan.planId,
@@ -70,7 +76,7 @@ export const queryOf = ({ query: prefix }: Family, plan: Plan) => ({
 
 /** The plan that a detail page was opened for. */
 export function useOpenedPlan({ query: prefix }: Family): Plan {
-  const { query } = usePage()
+  const { query } = usePage<PageTaking<PlanQuery>>()
   return {
     id: query[`${prefix}id`],
     planId: query.sgid,

@@ -20,8 +20,24 @@ export function loadExams(clazz: ExamClass, riqiquj: number, pageNo: number) {
   return examRows(http.post(listExams, { params, t: Date.now(), current: pageNo, size: 10 }))
 }
 
+/** What the charts of a record (`ksjl…`) and of an exam are told. */
+export interface ChartsQuery {
+  examid: string
+  ksname: string
+  ksjlstate: ExamClass
+  ksjltime: string
+  kslxstate: ExamClass
+  kscontent: string
+  ksstartTime: string
+  ksendTime: string
+}
+
 /** Opens the charts of an exam; practice has none. */
-export function openCharts(page: 'ksecharts' | 'kstjecha', clazz: ExamClass, query: object) {
+export function openCharts(
+  page: 'ksecharts' | 'kstjecha',
+  clazz: ExamClass,
+  query: Partial<ChartsQuery>,
+) {
   if (clazz === 2) tip.toast('模拟考试不进行统计')
   else void open(page, query)
 }

@@ -37,6 +37,14 @@ export interface Sitting {
   isHandedIn?: boolean
 }
 
+/** What the page is told on which it is sat, and what it notes itself. */
+export interface SittingQuery {
+  examid: string
+  ksname: string
+  zskstime: string | number
+  sitting: Sitting
+}
+
 export function sittingOf(paper: Paper, end: number): Sitting {
   const { id, radioList, multiList, judgeList } = paper
   const questions = [radioList, multiList, judgeList]

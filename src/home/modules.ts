@@ -1,8 +1,9 @@
+import type { PageName } from '@/pages'
+
 export interface Module {
   title: string
   icon: string
-  /** The route name of the page that it opens. */
-  page: string
+  page: PageName
 }
 
 const icon = (name: string) => `static/home/128/${name}.svg`

@@ -10,8 +10,13 @@ import {
   type Measured,
 } from './values'
 
-/** What a list hands to a chart page. An address may name the page without it. */
-type Query = Partial<Record<string, unknown>>
+/** What a list hands to a chart page: the lists of values, and words about them. */
+export type ChartQuery = Record<
+  `${string}rray` | 'wxyname' | 'vocname' | 'device' | 'measure' | 'time' | 'partOf',
+  unknown
+>
+/** An address may name the page without it. */
+type Query = Partial<ChartQuery>
 
 interface Bars {
   title: string
@@ -53,7 +58,7 @@ function bars(
 }
 
 /** Under which name a value's readings travel: `vocnoxzsarray`. */
-const handedAs = (field: string) => `voc${field.replace('_', '').toLowerCase()}array`
+const handedAs = (field: string) => `voc${field.replace('_', '').toLowerCase()}array` as const
 
 /** The readings of an emission point as the page that draws them takes them. */
 export const emissionSeries = (point: string, rows: readonly EmissionRow[]) => ({

@@ -1,12 +1,11 @@
 import { expect, test } from 'vitest'
-import { findPage, pages } from '@/pages'
+import { pages, type PageName } from '@/pages'
 import { devicesOf } from './devices'
 
-test.each(['ldywlist', 'ldywinfo'])(
+test.each(['ldywlist', 'ldywinfo'] as const)(
   'a page with the view of %s has its kind of device',
   (known) => {
-    const { view } = findPage(known)!
-    for (const page of pages.filter((one) => one.view === view))
-      expect(() => devicesOf(page.name!)).not.toThrow()
+    for (const name of Object.keys(pages) as PageName[])
+      if (pages[name].view === pages[known].view) expect(() => devicesOf(name)).not.toThrow()
   },
 )

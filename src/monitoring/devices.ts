@@ -1,5 +1,7 @@
+import type { PageName, PageTaking } from '@/pages'
 import { http, recordsOf } from '@/shell/http'
 import { drawing } from '@/ui/drawing'
+import type { ChartQuery } from './charts'
 import type { Period } from './period'
 import {
   fromCs2Past,
@@ -14,27 +16,30 @@ import { cs2Values } from './values'
 
 const firstTen = { pageSize: 10, pageNo: 1 }
 
+/** What the history page hears: the device's number under the key of its kind, and how far the plant's clock is ahead. */
+export type DeviceQuery = Record<`${string}id`, Reading['id']> & { name?: string; ahead: number }
+
 interface DeviceKind {
   name: string
   /** What one device is called before its number and its name. */
   device: string
   picture: string
-  listPage: string
+  listPage: PageName
   listTitle: string
   /** What the search asks for. */
   sought: string
-  historyPage: string
+  historyPage: PageTaking<DeviceQuery>
   historyTitle: string
   /** How the history page hears which device it is about. */
-  idKey: string
+  idKey: `${string}id`
   latest: () => Promise<Reading[]>
   find: (id: string) => Promise<Reading[]>
   history: (device: Device, period: Period, pageNo: number) => Promise<Reading[]>
   /** Its history comes whole, not page by page. */
   historyIsWhole?: boolean
   /** The page that compares all devices, and what it is given. */
-  barsPage: string
-  bars: (readings: readonly Reading[]) => object
+  barsPage: PageTaking<ChartQuery>
+  bars: (readings: readonly Reading[]) => Partial<ChartQuery>
 }
 
 const levelGauges: DeviceKind = {
@@ -96,7 +101,7 @@ const cs2Points: DeviceKind = {
 }
 
 /** Which devices a page is about. A page that is in none of the kinds shows none. */
-export function devicesOf(page: string): DeviceKind {
+export function devicesOf(page: PageName): DeviceKind {
   const kind = [levelGauges, cs2Points].find((one) =>
     [one.listPage, one.historyPage].includes(page),
   )

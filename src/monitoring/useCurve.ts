@@ -1,8 +1,10 @@
 import { ref, watch } from 'vue'
+import type { PageTaking } from '@/pages'
 import { atMost } from '@/shell/atMost'
 import { open, usePage } from '@/shell/navigation'
 import { tip } from '@/shell/tip'
 import type { PagedListOf } from '@/ui/usePagedList'
+import type { ChartQuery } from './charts'
 import type { Minutes } from './period'
 
 /** How long a curve waits for the rest of its period. */
@@ -17,8 +19,8 @@ const nextState = <Row>(list: PagedListOf<Row>) =>
  */
 export function useCurve<Row>(
   list: PagedListOf<Row>,
-  page: string,
-  query: (rows: Row[]) => object,
+  page: PageTaking<ChartQuery>,
+  query: (rows: Row[]) => Partial<ChartQuery>,
   period: () => Minutes | undefined,
 ) {
   const { isTop } = usePage()

@@ -20,6 +20,22 @@ export interface Measure {
   xjresult: ResultCode
 }
 
+/** What the page of one measure is told, and what it notes itself. */
+export interface MeasureQuery {
+  fengxianid: string
+  fxczid: number
+  fxczinfo: string
+  fxczreason: string
+  xjresult: ResultCode
+  chosen: boolean
+}
+
+/** What it answers. */
+export interface Found {
+  fxczid: number
+  fxczres: ResultCode
+}
+
 /** The results given so far, by the place of the measure. */
 export type Marks = Record<number, ResultCode>
 

@@ -17,6 +17,8 @@ export interface PermitQuery {
   opinion: string
   youxianji: number
   shituno: PermitRole
+  /** The web page that stands on the permit. */
+  subUrl: string
 }
 
 export interface PermitPage {

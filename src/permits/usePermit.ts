@@ -1,4 +1,5 @@
 import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
+import { findPage, type PageTaking } from '@/pages'
 import { http, refusalOf, resultOf } from '@/shell/http'
 import { replace, usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
@@ -44,7 +45,7 @@ export const me = (): Person => ({
  * an entry.
  */
 export function usePermit() {
-  const { name, query: asked, fromLink, isTop } = usePage<PermitQuery>()
+  const { name, query: asked, fromLink, isTop } = usePage<PageTaking<PermitQuery>>()
   const { kind, page, task } = permitPage(name)
   const { earlier } = page
   const isBlank = Boolean(earlier?.blank && !asked.zypid)
@@ -101,7 +102,8 @@ export function usePermit() {
   async function openOwn() {
     const own = await findOwn(query.zypid)
     if (!isTop.value) throw new Error('The user has gone on')
-    if (own) return replace(earlier && doesSameJob(name, own[0]) ? name : own[0], own[1])
+    const handling = own && findPage(own[0])
+    if (handling) return replace(earlier && doesSameJob(name, handling) ? name : handling, own[1])
     tip.toast('该作业票不在您的待办中')
     return replace('zypdblist')
   }

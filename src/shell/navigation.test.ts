@@ -44,14 +44,30 @@ beforeEach(async () => {
 })
 
 const settled = () => vi.advanceTimersByTimeAsync(100)
-const names = () => stack.map(({ page }) => page?.name)
+const names = () => stack.map(({ name }) => name)
 const addresses = () => browser.entries.slice(0, browser.at + 1).map(({ hash }) => hash.slice(-9))
+
+/** Nobody calls it: the type check sees that none of these mistakes compiles. */
+export async function mistakes() {
+  // @ts-expect-error no page has this name
+  void open('yhzhilii')
+  // @ts-expect-error it takes `yhzlid`
+  void replace('yhzlinfo', { yhzlId: '7' })
+  // @ts-expect-error it takes nothing
+  void open('yhzhili', { yhzlid: '7' })
+  // @ts-expect-error nobody answers so
+  void back({ username: 'zhangwei' })
+  // @ts-expect-error it answers a person
+  const department: { depID: string } | undefined = await open('tongxunlu')
+  return department
+}
 
 test('a page answers the one that opened it', async () => {
   const answer = open('tongxunlu')
-  void back({ username: 'zhangwei' })
+  const person = { username: 'zhangwei', realname: '张伟', depart_name: '安环部' }
+  void back(person)
   await settled()
-  expect(await answer).toEqual({ username: 'zhangwei' })
+  expect(await answer).toEqual(person)
   const nothing = open('tongxunlu')
   await settled()
   browser.go(-1)

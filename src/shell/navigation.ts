@@ -1,8 +1,8 @@
 import { computed, inject, nextTick, onUnmounted, shallowReactive, type InjectionKey } from 'vue'
-import { entryPage, findPage, signInPage, type PageEntry } from '@/pages'
+import { findPage, pages, type AnswerOf, type Page, type PageName, type QueryOf } from '@/pages'
 import { closeOverlays, closeTopOverlay, isOverlayOpen } from './overlays'
 import { store } from './store'
-import { ask, tip, type Question } from './tip'
+import { ask, type Question } from './tip'
 
 /**
  * The pages that are open, the last one on top. Covered pages stay alive beneath. Each has an entry
@@ -15,7 +15,9 @@ export interface StackEntry {
   /** The path of the page right beneath, which a refresh may have unloaded. */
   beneath: string | undefined
   path: string
-  page: PageEntry | undefined
+  /** Nothing where the path leads to no page. */
+  name: PageName | undefined
+  page: Page | undefined
   query: Record<string, unknown>
   /** The query came with the address, which anybody can write. */
   fromLink: boolean
@@ -42,7 +44,9 @@ interface HistoryState {
 export const stack = shallowReactive<StackEntry[]>([])
 export const entryKey: InjectionKey<StackEntry> = Symbol('page')
 
-const openWithoutSignIn = [signInPage, 'pages/common/exit']
+const entryPage = pages.index.path
+const signInPage = pages.login.path
+const openWithoutSignIn = [signInPage, pages.exit.path]
 
 let keys = 0
 
@@ -52,12 +56,14 @@ function createEntry(
   query = {},
   kept: Partial<HistoryState> = {},
 ): StackEntry {
+  const name = findPage(path)
   return {
     key: kept.key ?? `${Date.now().toString(36)}.${keys++}`,
     depth,
     beneath: kept.beneath,
     path,
-    page: findPage(path),
+    name,
+    page: name && pages[name],
     query,
     fromLink: kept.fromLink ?? false,
     locked: false,
@@ -90,7 +96,8 @@ function entryFromAddress(depthOfNew: number): StackEntry {
   const state = history.state as Partial<HistoryState> | null
   const kept = state?.owner === store.userid ? state : null
   const named = pathInAddress() || entryPage
-  const path = allowed(findPage(named)?.path ?? named)
+  const name = findPage(named)
+  const path = allowed(name ? pages[name].path : named)
   const typed = new URLSearchParams(location.hash.split('?')[1])
   const query = path === signInPage ? {} : { ...Object.fromEntries(typed), ...kept?.query }
   const fromLink = kept?.fromLink ?? location.hash.includes('?')
@@ -119,23 +126,18 @@ async function travel(delta: number) {
 }
 
 /** Opens a page on top; the promise ends when that page has gone, with the answer it left. */
-export async function open<Answer = void>(
-  page: string,
-  query: object = {},
+export function open<Name extends PageName>(
+  page: Name,
+  query: QueryOf<Name> = {},
   { locked = false } = {},
-): Promise<Answer | undefined> {
-  const found = findPage(page)
-  if (!found) {
-    tip.toast('页面不存在')
-    return undefined
-  }
+): Promise<AnswerOf<Name>> {
   const given = plain(query)
   return new Promise((resolve) => {
     void inTurn(() => {
       const { depth = -1, path: beneath } = stack.at(-1) ?? {}
-      const opened = createEntry(found.path, depth + 1, given, { beneath })
+      const opened = createEntry(pages[page].path, depth + 1, given, { beneath })
       opened.locked = locked
-      opened.close = (answer) => resolve(answer as Answer | undefined)
+      opened.close = (answer) => resolve(answer as AnswerOf<Name>)
       remember(opened, 'pushState')
       stack.push(opened)
     })
@@ -143,11 +145,9 @@ export async function open<Answer = void>(
 }
 
 /** Puts another page in the place of the top one. */
-export async function replace(page: string, query: object = {}) {
-  const found = findPage(page)
-  if (!found) return
+export async function replace<Name extends PageName>(page: Name, query: QueryOf<Name> = {}) {
   const given = plain(query)
-  await inTurn(() => replaceTop(found.path, given))
+  await inTurn(() => replaceTop(pages[page].path, given))
 }
 
 function replaceTop(path: string, query = {}) {
@@ -161,7 +161,7 @@ function replaceTop(path: string, query = {}) {
 let leaving = false
 
 /** Leaves the top page, which may leave an answer to the page that opened it. */
-export async function back(answer?: unknown) {
+export async function back(answer?: AnswerOf<PageName>) {
   if (leaving) return
   leaving = true
   await inTurn(async () => {
@@ -178,8 +178,8 @@ export async function back(answer?: unknown) {
 }
 
 /** The top page has done its work and gives way to another one: to the one beneath, where that is it. */
-export function giveWay(page: string) {
-  return stack.at(-1)?.beneath === findPage(page)?.path ? back() : replace(page)
+export function giveWay(page: PageName) {
+  return stack.at(-1)?.beneath === pages[page].path ? back() : replace(page)
 }
 
 const questionOf = ({ unsent }: StackEntry) => [...unsent].find(([holds]) => holds())?.[1]
@@ -199,9 +199,9 @@ export async function leave() {
 }
 
 /** Drops all pages and starts again with one. */
-export function restart(page = entryPage) {
+export function restart(page: PageName = 'index') {
   return inTurn(async () => {
-    const root = createEntry(allowed(findPage(page)?.path ?? entryPage), 0)
+    const root = createEntry(allowed(pages[page].path), 0)
     const closed = stack.splice(0, stack.length, root)
     await nextTick()
     closeOverlays()
@@ -268,20 +268,20 @@ export function startNavigation() {
 }
 
 /** The page that a component stands on. */
-export function usePage<Query extends object = Record<string, string>>() {
+export function usePage<Name extends PageName>() {
   const entry = inject(entryKey)
-  if (!entry) throw new Error('usePage() belongs into the set-up of a page')
+  if (!entry?.page) throw new Error('usePage() belongs into the set-up of a page')
   return {
-    query: entry.query as Partial<Query>,
+    query: entry.query as QueryOf<Name>,
     path: entry.path,
-    name: entry.page?.name ?? entry.path,
-    title: entry.page?.title ?? '',
-    pullDown: entry.page?.pullDown ?? false,
+    name: entry.name as Name,
+    title: entry.page.title,
+    pullDown: entry.page.pullDown ?? false,
     fromLink: entry.fromLink,
     answer: entry.answer,
     isTop: computed(() => stack.at(-1) === entry),
     /** Changes the query of the page that is on top, so that a refresh comes back to what it shows now. */
-    keep(changes: Partial<Query>) {
+    keep(changes: QueryOf<Name>) {
       Object.assign(entry.query, plain(changes))
       void inTurn(() => {
         if (stack.at(-1) === entry) remember(entry)

@@ -1,4 +1,3 @@
-import { signInPage } from '@/pages'
 import { secureStore } from '@/platform/secureStore'
 import { onSignInExpired } from './http'
 import { back, holdsUnsent, open, ownsPages, restart, stack } from './navigation'
@@ -34,15 +33,15 @@ export async function signOut() {
 async function expire() {
   socket.disconnect()
   await store.Logout()
-  if (!stack.some(holdsUnsent)) return restart(signInPage)
+  if (!stack.some(holdsUnsent)) return restart('login')
   closeOverlays()
-  void open(signInPage, {}, { locked: true })
+  void open('login', {}, { locked: true })
 }
 
 export function watchSignIn() {
   onSignInExpired(async () => {
     // He is there already; what still asks beneath waits for him.
-    if (!stack.some(({ path }) => path === signInPage)) await tip.only('登录已过期', expire)
+    if (!stack.some(({ name }) => name === 'login')) await tip.only('登录已过期', expire)
   })
   // Somebody else has signed in in another tab: what stands here would be sent in his name.
   window.addEventListener('storage', () => {

@@ -18,11 +18,11 @@ interface Study {
 }
 
 export interface StudyQuery {
-  vidid?: string
-  vidurl?: string
-  vidimgurl?: string
-  pdfid?: string
-  pdfurl?: string
+  vidid: string
+  vidurl: string
+  vidimgurl: string
+  pdfid: string
+  pdfurl: string
 }
 
 /** Told by how the file's name ends. */
@@ -41,7 +41,7 @@ const camera: Study = {
 const demonstration: Study = { kind: 'film', file: webAddress('static/film.mp4') }
 
 /** The pages that show something to learn from, by their names. */
-export const studies: Record<string, (query: StudyQuery) => Study> = {
+export const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
   videoxigua: ({ vidid, vidurl, vidimgurl }) => ({
     kind: 'film',
     file: storedFile(vidurl),

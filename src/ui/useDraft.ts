@@ -35,8 +35,8 @@ interface Form<Entries> {
  * same person, until they are sent or given up.
  */
 export function useDraft<Entries>({ entries, restore, lastTry, isUnsent }: Form<Entries>) {
-  const page = usePage<{ draft: Draft<Entries> | null }>()
-  const { draft } = page.query
+  const page = usePage()
+  const { draft } = page.query as { draft?: Draft<Entries> | null }
 
   function putBack() {
     // A link can put nothing but text in its place.

@@ -1,3 +1,4 @@
+import type { AnswerOf, PageName } from '@/pages'
 import { back, giveWay, usePage } from '@/shell/navigation'
 import { tip } from '@/shell/tip'
 import { useSubmit, type Submit } from './useSubmit'
@@ -10,9 +11,9 @@ export function usePageSubmit<Entries>({
   ...form
 }: Omit<Submit<Entries>, 'done'> & {
   /** What the page leaves to the one that opened it. */
-  answer?: (held: Entries) => unknown
+  answer?: (held: Entries) => AnswerOf<PageName>
   /** Where the user stands then, whichever page opened this one. */
-  next?: string
+  next?: PageName
   /** What is still to be done, said beneath the success. */
   remains?: () => string
 }) {

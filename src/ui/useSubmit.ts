@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
+import type { PageName } from '@/pages'
 import { atMost } from '@/shell/atMost'
 import { emit, type Change } from '@/shell/events'
 import { HttpError, type ApiResult } from '@/shell/http'
@@ -35,7 +36,7 @@ export interface Submit<Entries> {
    */
   another?: string
   /** The page where the user can look for himself. */
-  list?: string
+  list?: PageName
   /** Sending it twice does no harm: after a lost answer the next tap simply sends. */
   repeatable?: boolean
   /** What is left to be written once the server holds the submit; each may be sent again. */

@@ -10,7 +10,7 @@ const workHigh =
   'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson'
 const saves = {
   zypsqinfo: workHigh,
-  'pages/tavix/zypsqlook': workHigh,
+  zypsqlook: workHigh,
   zypdbinfo: 'newPlant,safetyMeasures,safetyDiscloserPerson,discloserPerson,sectionLeaderPerson',
   zypdbjhrb:
     'newPlant,territorialDepart,territorialOfficerPerson,safetyDiscloserPerson,safetyMeasures',

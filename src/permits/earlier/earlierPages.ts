@@ -218,7 +218,7 @@ const [guardian1, guardian2, approver] = workHigh.tasks
 
 export const earlierPages: Readonly<Record<string, PermitPage>> = {
   zypsqinfo: { kind: workHigh, page: workHigh.application },
-  'pages/tavix/zypsqlook': { kind: workHigh, page: workHigh.view },
+  zypsqlook: { kind: workHigh, page: workHigh.view },
   zypdbinfo: { kind: workHigh, page: guardian1!, task: guardian1 },
   zypdbjhrb: { kind: workHigh, page: guardian2!, task: guardian2 },
   zypdbzst: { kind: workHigh, page: approver!, task: approver },

@@ -1,14 +1,14 @@
 import { http, recordsOf } from '@/shell/http'
 import type { RecordLine } from '@/ui/RecordCard.vue'
 import { kindOfTable } from '../kinds'
-import { pageNames, pageOfForm } from '../permitPages'
+import { pageNames, pageOfForm, type PermitQuery } from '../permitPages'
 import { formatDuring } from '../sheet/history'
 import { applicationStatus, priorities, results, statuses, type State } from '../states'
 import { findRow, myApplications, myDoneTasks, myTasks, type ListRow } from './myPermits'
 
 type Lines = (row: ListRow) => RecordLine[]
 
-type Destination = readonly [page: string, query: object]
+type Destination = readonly [page: string, query: Partial<PermitQuery>]
 
 interface PermitList {
   title: string
