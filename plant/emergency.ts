@@ -1,3 +1,4 @@
+import { drills, responses } from '../src/emergency/requests.ts'
 import { dateTime } from './dates.ts'
 import { practiceDrills, practiceResponses, type Plan } from './emergency/plans.ts'
 import { ok, refuse, type Plant } from './plant.ts'
@@ -12,12 +13,12 @@ interface Part {
 
 /** Drills and responses: whoever takes part marks his own part as carried out. */
 export function emergency(plant: Plant): void {
-  serve(plant, 'Drill', practiceDrills())
-  serve(plant, 'Accident', practiceResponses())
+  serve(plant, drills, practiceDrills())
+  serve(plant, responses, practiceResponses())
 }
 
-function serve(plant: Plant, kind: 'Drill' | 'Accident', plans: Plan[]): void {
-  const planId = `${kind.toLowerCase()}Id`
+function serve(plant: Plant, requests: typeof drills | typeof responses, plans: Plan[]): void {
+  const { planId, listPlans, readSteps, readLog, markAsExecuted } = requests
   const parts = plans.flatMap((plan) =>
     plant.people
       .filter(({ departId }) => plan.units?.some((unit) => plant.within(departId, unit)) ?? true)
@@ -25,7 +26,7 @@ function serve(plant: Plant, kind: 'Drill' | 'Accident', plans: Plan[]): void {
   )
   const find = (id: string) => plans.find((plan) => plan.id === id) ?? refuse('预案不存在')
 
-  plant.get(`/emer/emer${kind}PlanLog/get${kind}PlanLogList`, (call) => {
+  plant.get(listPlans, (call) => {
     call.mine()
     const type = call.number('type')
     if (type !== 1 && type !== 2) refuse('参数 type 格式错误')
@@ -43,13 +44,13 @@ function serve(plant: Plant, kind: 'Drill' | 'Accident', plans: Plan[]): void {
     )
   })
 
-  plant.get(`/emer/emer${kind}/get${kind}Plan`, (call) =>
+  plant.get(readSteps, (call) =>
     ok(find(call.text(planId)).steps.map((step, index) => ({ indexN: index + 1, step }))),
   )
 
-  plant.get(`/emer/emer${kind}PlanLog/get${kind}Log`, (call) => ok(find(call.text(planId)).log))
+  plant.get(readLog, (call) => ok(find(call.text(planId)).log))
 
-  plant.put(`/emer/emer${kind}PlanLog/edit`, (call) => {
+  plant.put(markAsExecuted, (call) => {
     const id = call.text('id')
     const part = parts.find((one) => one.id === id) ?? refuse('预案记录不存在')
     if (part.userId !== call.me.id) refuse('无权操作他人的数据')

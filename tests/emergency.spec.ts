@@ -1,5 +1,8 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { kept, loseAnswer, settleChanges } from './steps'
+
+const list = 'pages/tavix/yjxiangy'
 
 test('a drill is read, written up and marked as carried out once, over a bad network', async ({
   as,
@@ -39,7 +42,7 @@ test('a drill is read, written up and marked as carried out once, over a bad net
 })
 
 test('words that the server never got are not passed off as sent', async ({ as }) => {
-  const page = await as('zhangwei', 'pages/tavix/yjxiangy')
+  const page = await as('zhangwei', list)
   await page.getByRole('button', { name: '硫化氢浓度报警' }).click()
   await loseAnswer(page, '/emerAccidentPlanLog/edit')
   const words = page.getByLabel('响应描述')
@@ -57,8 +60,66 @@ test('words that the server never got are not passed off as sent', async ({ as }
   await expect(page.getByText('硫化氢浓度报警')).toHaveCount(0)
 })
 
-test('a link cannot pass one plan off as another', async ({ as }) => {
-  const page = await as('zhangwei', 'pages/tavix/yjylnodo?yjylid=3021001&sgid=301&yjylname=火灾')
+test('a response that was executed from another phone keeps the words of this one', async ({
+  as,
+}) => {
+  const [page, other] = [await as('zhangwei', list), await as('zhangwei', list)]
+  const words = page.getByLabel('响应描述')
+  const send = page.getByRole('button', { name: '提交响应数据' })
+  const plan = (on: Page, name: string) => on.getByRole('button', { name })
+
+  // One touch does not end a response.
+  async function endElsewhere(name: string) {
+    await plan(other, name).click()
+    await other.getByRole('button', { name: '提交响应数据' }).click()
+    await other.getByRole('button', { name: '继续填写' }).click()
+    await expect(other.getByLabel('响应描述')).toBeFocused()
+    await other.getByRole('button', { name: '提交响应数据' }).click()
+    await other.getByRole('button', { name: '仍然提交' }).click()
+    await expect(plan(other, name)).toHaveCount(0)
+  }
+
+  await plan(page, '硫化氢浓度报警').click()
+  await words.fill('少一人')
+  await page.route('**/emerAccidentPlanLog/edit', (route) => route.abort(), { times: 1 })
+  await send.click()
+  await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
+  await endElsewhere('硫化氢浓度报警')
+  await send.click()
+  await settleChanges(page, '响应描述：少一人', '留在本页')
+  await expect(words).toHaveValue('少一人')
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '放弃' }).click()
+
+  await plan(page, '寒潮大风').click()
+  await words.fill('伴热正常')
+  await endElsewhere('寒潮大风')
+  await send.click()
+  await expect(page.getByText('该预案已经执行')).toBeVisible()
+  await expect(words).toHaveValue('伴热正常')
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '放弃' }).click()
+  await expect(plan(page, '寒潮大风')).toHaveCount(0)
+})
+
+test('a link opens a plan wherever it stands in the list, and cannot pass it off as another', async ({
+  as,
+}) => {
+  const page = await as('zhangwei')
+  // A server that gives its list one by one.
+  await page.route('**/getDrillPlanLogList?*', async (route) => {
+    const place = Number(new URL(route.request().url()).searchParams.get('pageNo'))
+    const response = await route.fetch({
+      url: route
+        .request()
+        .url()
+        .replace(/pageNo=\d+/, ''),
+    })
+    const answer = (await response.json()) as { result: unknown[] }
+    const result = answer.result.slice(place - 1, place)
+    await route.fulfill({ response, json: { ...answer, result } })
+  })
+  await page.goto('/#/pages/tavix/yjylnodo?yjylid=3021001&sgid=301&yjylname=火灾')
   await expect(page.getByText('黄化机受限空间中毒窒息救援演练')).toBeVisible()
   await expect(page.getByText('任何人不得直接进罐救人')).toBeVisible()
   await page.goto('/#/pages/tavix/yjylnodo?sgid=301&yjylname=火灾')

@@ -1,4 +1,5 @@
 import { usePage } from '@/shell/navigation'
+import { drills, responses } from './requests'
 
 /** Drills and responses are handled alike; all that tells them apart stands here. */
 const families = [
@@ -10,11 +11,7 @@ const families = [
     picture: 'yjylmm',
     /** What the keys begin with that a list passes to its detail pages. */
     query: 'yjyl',
-    planId: 'drillId',
-    plansPath: '/emer/emerDrillPlanLog/getDrillPlanLogList',
-    stepsPath: '/emer/emerDrill/getDrillPlan',
-    markPath: '/emer/emerDrillPlanLog/edit',
-    logPath: '/emer/emerDrillPlanLog/getDrillLog',
+    ...drills,
   },
   {
     word: '响应',
@@ -23,11 +20,7 @@ const families = [
     done: 'yjxydone',
     picture: 'yjxybb',
     query: 'yjxy',
-    planId: 'accidentId',
-    plansPath: '/emer/emerAccidentPlanLog/getAccidentPlanLogList',
-    stepsPath: '/emer/emerAccident/getAccidentPlan',
-    markPath: '/emer/emerAccidentPlanLog/edit',
-    logPath: '/emer/emerAccidentPlanLog/getAccidentLog',
+    ...responses,
   },
 ] as const
 

@@ -2,6 +2,7 @@ import type { PageTaking } from '@/pages'
 import { http, recordsOf } from '@/shell/http'
 import { usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
+import { findRow } from '@/ui/findRow'
 import { shown } from '@/ui/shown'
 import type { Family } from './family'
 
@@ -24,33 +25,28 @@ export interface Plan {
 }
 
 export async function loadPlans(family: Family, type: State, pageNo: number) {
-  const params = { userId: store.userid, type, pageNo }
-  const answer = await http.get<Record<string, string>[]>(family.plansPath, params)
-  return recordsOf(answer).map((row) => ({
-    id: row.id,
-    planId: row[family.planId],
-    name: row.nodeType,
-    info: row.subNodeInfo,
-    time: row.operateTime,
+  const answer = await http.get(family.listPlans, { userId: store.userid, type, pageNo })
+  return recordsOf(answer).map((part) => ({
+    id: part.id,
+    planId: part[family.planId],
+    name: part.nodeType,
+    info: part.subNodeInfo,
+    time: part.operateTime,
     state: type,
   }))
 }
 
-/** Looks for a plan on the first page, where the latest ones stand. */
-export async function findPlan(family: Family, type: State, id: string | undefined) {
-  return (await loadPlans(family, type, 1)).find((plan) => String(plan.id) === String(id))
-}
+export const findPlan = (family: Family, type: State, id: string | undefined) =>
+  findRow(
+    (pageNo) => loadPlans(family, type, pageNo),
+    (plan) => String(plan.id) === String(id),
+  )
 
-/** What was written down while a plan was carried out. */
-interface Entry {
-  operateAt?: string
-  nodeType?: string
-  subNodeInfo?: string
-}
+export const loadSteps = async (family: Family, { planId }: Plan) =>
+  recordsOf(await http.get(family.readSteps, { [family.planId]: planId }))
 
-export async function loadLog(family: Family, { planId }: Plan) {
-  return recordsOf(await http.get<Entry[]>(family.logPath, { [family.planId]: planId }))
-}
+export const loadLog = async (family: Family, { planId }: Plan) =>
+  recordsOf(await http.get(family.readLog, { [family.planId]: planId }))
 
 /** Whether the signed-in user has written these words: others may have written the same. */
 export async function isInLog(family: Family, plan: Plan, words: string) {

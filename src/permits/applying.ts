@@ -1,6 +1,7 @@
 import { http } from '@/shell/http'
+import { findRow } from '@/ui/findRow'
 import type { Step } from '@/ui/useSubmit'
-import { findHandled, findRow, myApplications } from './lists/myPermits'
+import { findHandled, myApplications } from './lists/myPermits'
 import { savedLast } from './lists/savedLast'
 import type { PermitQuery } from './permitPages'
 import { applicationStatus } from './states'
@@ -40,7 +41,7 @@ export function applying(query: Query, tableName: string) {
     /** Whether the permit is with the next ones. One that came back is a task of the applicant. */
     async arrived() {
       if (query.shituno) return Boolean(await findHandled(query.zypid))
-      const application = await findRow(myApplications, query.zypid)
+      const application = await findRow(myApplications, ({ id }) => id === query.zypid)
       return application?.status === applicationStatus.underWay
     },
   }

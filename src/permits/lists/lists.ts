@@ -1,10 +1,11 @@
 import { http, recordsOf } from '@/shell/http'
+import { findRow } from '@/ui/findRow'
 import type { RecordLine } from '@/ui/RecordCard.vue'
 import { kindOfTable } from '../kinds'
 import { pageNames, pageOfForm, type PermitQuery } from '../permitPages'
 import { formatDuring } from '../sheet/history'
 import { applicationStatus, priorities, results, statuses, type State } from '../states'
-import { findRow, myApplications, myDoneTasks, myTasks, type ListRow } from './myPermits'
+import { myApplications, myDoneTasks, myTasks, type ListRow } from './myPermits'
 
 type Lines = (row: ListRow) => RecordLine[]
 
@@ -146,7 +147,10 @@ export const lists: Record<string, PermitList> = {
 /** Where the user's own lists lead for one of his tasks or applications. */
 export async function findOwn(id: string | undefined): Promise<Destination | undefined> {
   for (const list of [lists.zypdblist!, lists.zypsqlist!]) {
-    const row = await findRow((pageNo) => list.load(pageNo, ''), id)
+    const row = await findRow(
+      (pageNo) => list.load(pageNo, ''),
+      (one) => one.id === id,
+    )
     if (row) return list.leadsTo(row)
   }
   return undefined

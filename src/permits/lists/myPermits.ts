@@ -56,14 +56,3 @@ export const myDoneTasks = (pageNo: number, name = '') =>
 /** The task among those that the user has handled last. */
 export const findHandled = async (id?: string) =>
   (await myDoneTasks(1)).find((one) => one.id === id)
-
-/** Goes through all pages of a list, to its end if need be. Some servers give all rows as every page. */
-export async function findRow(list: (pageNo: number) => Promise<ListRow[]>, id?: string) {
-  let last: string | undefined
-  for (let pageNo = 1; ; pageNo++) {
-    const page = await list(pageNo)
-    const row = page.find((one) => one.id === id)
-    if (row || page.length < pageSize || page.at(-1)!.id === last) return row
-    last = page.at(-1)!.id
-  }
-}

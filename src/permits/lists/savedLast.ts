@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
+import { findRow } from '@/ui/findRow'
 import { applicationStatus } from '../states'
-import { findRow, type ListRow } from './myPermits'
+import type { ListRow } from './myPermits'
 
 /** The permit that its applicant has saved last and not sent yet: his list shows it first. */
 export const savedLast = shallowRef<{
@@ -32,8 +33,8 @@ export async function withSavedFirst(
   saved.id ??= findNew(rows, saved.table)
   const others = rows.filter(({ id }) => id !== saved.id)
   if (pageNo > 1) return others
-  const row =
-    rows.find(({ id }) => id === saved.id) ?? (saved.id && (await findRow(load, saved.id)))
+  const isSaved = ({ id }: ListRow) => id === saved.id
+  const row = rows.find(isSaved) ?? (saved.id && (await findRow(load, isSaved)))
   if (row && row.status !== underWay && row.status !== ended)
     return [{ ...row, savedLast: true }, ...others]
   savedLast.value = undefined
