@@ -27,8 +27,8 @@ const inTime = <Result>(work: Promise<Result>) =>
     new Promise<never>((_, fail) => setTimeout(() => fail(new HttpError()), patience)),
   ])
 
-/** The server's own word, when a paper comes a second time. */
-const saysHeld = (error: unknown) => /已经?(提交|交)|重复/.test(reasonOf(error) ?? '')
+/** The server's own word, when a paper comes a second time. That it comes too soon ("重复提交") proves nothing. */
+const saysHeld = (error: unknown) => /已经?(提交|交)/.test(reasonOf(error) ?? '')
 
 /** Brings a paper to the server, and finds out whether it is there when an answer got lost. */
 export function paperHandIn({ sitting, clazz, server, hasLeft }: HandIn) {

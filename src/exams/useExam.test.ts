@@ -11,7 +11,8 @@ import { useExam } from './useExam'
 
 const lost = () => Promise.reject(new HttpError(504))
 const silent = () => new Promise<never>(() => {})
-const refused = () => Promise.reject(new HttpError(200, { message: '试卷已交' }, true))
+const refuse = (message: string) => () => Promise.reject(new HttpError(200, { message }, true))
+const refused = refuse('试卷已交')
 
 /** Three questions: s1 asks for one answer, m2 for several, t3 is true or false. */
 const paper: Paper = {
@@ -234,6 +235,11 @@ test.each([
     await wait(10_000)
     expect([exam.sheet, exam.questions[1]!.ticked]).toEqual(['trouble', ['m2A']])
 
+    server.commitPaper.mockImplementationOnce(refuse('请勿重复提交'))
+    void exam.handIn()
+    await wait(1000)
+    expect(exam.trouble).toMatch(/可能已经交了.*\n请勿重复提交/)
+
     takes()
     void exam.handIn()
     await wait(1000)
@@ -245,11 +251,7 @@ test.each([
 )
 
 test.each([
-  [
-    'refused',
-    () => Promise.reject(new HttpError(200, { message: '系统繁忙' }, true)),
-    '交卷失败，请重试\n系统繁忙',
-  ],
+  ['refused', refuse('系统繁忙'), '交卷失败，请重试\n系统繁忙'],
   ['not heard, for want of a sign-in', expired, '登录已过期，试卷还没有交'],
 ])(
   'a hand-in that was %s has not happened, and goes on with the same signature',
