@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { dateAgo } from '../plant/dates.ts'
+import { dateAgo, dateTime, hour, minute } from '../plant/dates.ts'
 import { expect, test } from './app'
 import { changeAnswers, holdBack, questions } from './steps'
 
@@ -11,7 +11,10 @@ const today = dateAgo(0)
 async function answers(page: Page, results: Record<string, unknown>) {
   for (const [question, result] of Object.entries(results))
     await page.route(`**${folder}${question}?**`, (route) =>
-      route.fulfill({ json: { success: true, result } }),
+      route.fulfill({
+        headers: { Date: new Date().toUTCString() },
+        json: { success: true, result },
+      }),
     )
 }
 
@@ -210,35 +213,41 @@ test('the history of a gas detector is thinned, and reads in ppm', async ({ as }
   ])
 })
 
-test('how things stand is told by the readings, whatever the clock of the phone', async ({
+test('old readings say nothing of now, and no wrong clock of a phone makes them old', async ({
   as,
 }) => {
   const page = await as('zhangwei')
-  const gauges = [
-    { LDYWJ_Id: 0, LDYWJ_Name: '东罐', NumericalValue: 1200, ...at('08:00:00') },
-    { LDYWJ_Id: 1, LDYWJ_Name: '西罐', NumericalValue: 900, ...at('07:20:00') },
-    { LDYWJ_Id: 2, LDYWJ_Name: '南罐', NumericalValue: 900, ...at('07:50:00') },
-  ]
-  const past = (time: string, NumericalValue: number) => ({ NumericalValue, ...at(time) })
+  await page.clock.setFixedTime(Date.now() + 3 * hour)
+  const ago = (minutes: number) => dateTime(Date.now() - minutes * minute)
+  const [east, south, west, earlier] = [ago(1), ago(8), ago(50), ago(65)]
+  const now = (LDYWJ_Name: string, NumericalValue: number, CreateDate: string) => ({
+    ...{ LDYWJ_Id: 0, LDYWJ_Name, NumericalValue, CreateDate },
+  })
+  const past = (CreateDate: string, NumericalValue: number) => ({ CreateDate, NumericalValue })
+  const gauges = [now('东罐', 1200, east), now('南罐', 900, south), now('西罐', 900, west)]
+
   await answers(page, {
     getLDYWJUpdate: gauges,
-    getLDYWJHistory: [past('07:50:00', 1100), past('07:35:00', 900)],
+    getLDYWJHistory: [past(south, 1100), past(west, 900)],
   })
   await page.goto('/#/pages/tavix/ldywlist')
-  await expect(page.getByText('1个久未更新：西罐（停在 2026-03-07 07:20）')).toBeVisible()
+  const stopped = page.getByText(`1个久未更新：西罐（停在 ${west.slice(0, 16)}）`)
+  await expect(stopped).toBeVisible()
   await page.getByRole('button', { name: '东罐 1200 mm' }).click()
-  await expect(page.getByText('自 2026-03-07 07:50:00 起超限')).toBeVisible()
+  await expect(page.getByText(`自 ${south} 起超限`)).toBeVisible()
 
-  await answers(page, { getLDYWJHistory: [past('07:10:00', 1100), past('06:55:00', 1100)] })
+  await answers(page, { getLDYWJHistory: [past(west, 1100), past(earlier, 1100)] })
   await page.getByRole('button', { name: '查询' }).click()
-  await expect(
-    page.getByText('2026-03-07 06:55:00 或更早 至 2026-03-07 07:10:00 超限'),
-  ).toBeVisible()
+  await expect(page.getByText(`${earlier} 或更早 至 ${west} 超限`)).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
 
   await answers(page, { getLDYWJUpdate: gauges.slice(1) })
   await page.reload()
   await expect(page.getByRole('heading', { name: '1个没有超限' })).toBeVisible()
+  await expect(stopped).toBeVisible()
+  await answers(page, { getLDYWJUpdate: gauges.slice(2) })
+  await page.reload()
+  await expect(page.getByRole('heading', { name: '没有新读数' })).toBeVisible()
 })
 
 test('a curve tells when it misses a part of its period', async ({ as }) => {
