@@ -12,7 +12,6 @@ import {
   type Duty,
   type Person,
 } from './people.ts'
-import type { Study } from './training.ts'
 
 export interface ApiResult<Result = unknown> {
   success: boolean
@@ -111,6 +110,15 @@ export interface Message {
   openPage?: string
   emailTitle?: string
   busId?: string
+}
+
+/** One person studying one material. */
+export interface Study {
+  id: string
+  userId: string
+  docId: string
+  startTime: string
+  endTime?: string
 }
 
 export type Counter = 'not_patrol_num' | 'not_rectify_num' | 'not_check_num'

@@ -1,17 +1,9 @@
 import { randomUUID } from 'node:crypto'
+import { listMaterials, startStudy, stopStudy } from '../src/training/requests.ts'
 import { dateTime } from './dates.ts'
-import { ok, refuse, type Plant } from './plant.ts'
+import { ok, refuse, type Plant, type Study } from './plant.ts'
 import { drawnCovers } from './training/covers.ts'
 import { practiceFiles, practiceMaterials } from './training/materials.ts'
-
-/** One person studying one material. */
-export interface Study {
-  id: string
-  userId: string
-  docId: string
-  startTime: string
-  endTime?: string
-}
 
 /** Films and documents to learn from, and who studied them from when to when. */
 export function training(plant: Plant): void {
@@ -19,7 +11,7 @@ export function training(plant: Plant): void {
   for (const [path, content] of practiceFiles()) plant.files.set(path, content)
   plant.storeDrawings(drawnCovers())
 
-  plant.get('/el/elDocumentInfo/getDocList', (call) => {
+  plant.get(listMaterials, (call) => {
     const type = call.number('type')
     const words = call.optional('serchname')
     const found = materials.filter(
@@ -28,7 +20,7 @@ export function training(plant: Plant): void {
     return ok(call.records(found))
   })
 
-  plant.post('/el/elDocumentStudy/startStudy', (call) => {
+  plant.post(startStudy, (call) => {
     call.mine()
     const docId = call.text('docId')
     if (!materials.some(({ id }) => id === docId)) refuse('学习资料不存在')
@@ -37,7 +29,7 @@ export function training(plant: Plant): void {
     return ok(study.id)
   })
 
-  plant.post('/el/elDocumentStudy/stopStudy', (call) => {
+  plant.post(stopStudy, (call) => {
     const id = call.text('studyId')
     const study =
       plant.studies.find((one) => one.id === id && one.userId === call.me.id) ??

@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { http, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
+import { startStudy, stopStudy } from './requests'
 import { untilAnswered } from './untilAnswered'
 
 /** Opens a session at the server and gives what ends it, also when its number has not come yet. */
@@ -8,11 +9,8 @@ function openSession(docId: string | number) {
   const userId = store.userid
   let studying = true
 
-  async function start() {
-    const path = '/el/elDocumentStudy/startStudy'
-    return resultOf(await http.post<string>(path, { userId, docId }))
-  }
-  const stop = (studyId: string) => http.tell('/el/elDocumentStudy/stopStudy', { studyId })
+  const start = async () => resultOf(await http.post(startStudy, { userId, docId }))
+  const stop = (studyId: string) => http.tell(stopStudy.path, { studyId })
 
   const number = untilAnswered(start, () => studying)
   return async () => {
