@@ -7,6 +7,7 @@ import components from 'unplugin-vue-components/vite'
 import icons from 'unplugin-icons/vite'
 import { VantResolver } from '@vant/auto-import-resolver'
 import { controlIcons } from './scripts/controlIcons.ts'
+import { changedPackage, slideParser } from './scripts/documentPackages.ts'
 import { stylesInside } from './scripts/stylesInside.ts'
 
 const plantPort = 9998
@@ -78,6 +79,8 @@ const sharedFiles = [
   { name: 'kit', test: /node_modules.vant.es|src.ui.(?!theme)/, minShareCount: 4 },
 ]
 
+const parser = slideParser()
+
 const plantPaths =
   '^/(sys|dp|activiti|activiti_process|actBusiness|actTask|actProcessIns|qorvel|hss|exam|el|emer|rpm|websocket)/'
 
@@ -91,6 +94,8 @@ export default defineConfig({
     ownLoader(),
     stylesInside(),
     pdfFiles(),
+    changedPackage('@silurus/ooxml'),
+    parser.plugin,
     practicePlant(),
   ],
   resolve: {
@@ -100,13 +105,16 @@ export default defineConfig({
     port: 5173,
     proxy: { [plantPaths]: { target: `http://127.0.0.1:${plantPort}`, ws: true } },
   },
-  worker: { format: 'es' },
+  worker: { format: 'es', plugins: () => [changedPackage('pdfjs-dist')] },
   build: {
     target: ['chrome100', 'safari15.4'],
     modulePreload: {
       polyfill: false,
       // A part that is a single file is listed too, so that the loader can fetch it.
-      resolveDependencies: (file, files) => (files.length ? files : [file]),
+      resolveDependencies: (file, files) => [
+        ...(files.length ? files : [file]),
+        ...(file.includes('slides-') ? [parser.file()] : []),
+      ],
     },
     rolldownOptions: {
       input: ['index.html', ...localPages],

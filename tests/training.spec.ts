@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test'
+import { oneSheet } from '../plant/training/documents'
+import { pdf } from '../plant/training/pdf'
 import { expect, test } from './app'
 import { fingersOn } from './steps'
 
@@ -44,9 +46,11 @@ test('a film is found, plays at once and quietly, and its time counts', async ({
   await page.getByRole('button', { name: '搜索' }).click()
   await expect(page.getByRole('button', { name: '受限空间' })).toHaveCount(0)
 
-  // The first try of the film gets no answer.
-  await page.route('**/*.mp4', (route) => route.abort(), { times: 1 })
+  // At first the film gets no answer.
+  await page.route('**/*.mp4', (route) => route.abort())
   await page.getByRole('button', { name: '正压式空气呼吸器佩戴方法' }).click()
+  await expect(page.getByText('请求失败，请重试')).toBeVisible()
+  await page.unroute('**/*.mp4')
   await page.getByRole('button', { name: '重试' }).click()
   await expect.poll(() => film(page)).toMatchObject({ playing: true, volume: 0.3 })
 
@@ -106,21 +110,121 @@ test('documents are read with their fonts, page under page, larger between two f
     .toBe(975)
   await page.getByRole('button', { name: '返回' }).click()
 
-  await page.getByRole('button', { name: '危险化学品安全培训' }).click()
-  const slides = page.getByRole('img', { name: /^第\d页$/ })
-  await expect(slides).toHaveCount(7)
-  const shapes = slides.evaluateAll((all) =>
-    (all as HTMLImageElement[]).map((slide) => slide.naturalWidth / slide.naturalHeight),
-  )
-  expect(new Set(await shapes)).toEqual(new Set([16 / 9]))
-  await page.getByRole('button', { name: '返回' }).click()
-
   await page.getByRole('button', { name: '安全生产承诺书' }).click()
   await expect(page.getByText('此文件不能在这里查看')).toBeVisible()
   const download = page.waitForEvent('download')
   await page.getByRole('link', { name: '下载文件' }).click()
   expect((await download).suggestedFilename()).toContain('安全生产承诺书')
-  expect(plant.studies).toHaveLength(2)
+  expect(plant.studies).toHaveLength(1)
+})
+
+interface Words {
+  text: string
+  color: string
+  size: number
+  y: number
+}
+
+/** Takes away what phones learned after iOS 15.4, and notes all words that the app draws on a canvas. */
+function olderPhone() {
+  const words: Words[] = []
+  Object.assign(window, { words })
+  const learned: [object, ...string[]][] = [
+    [window, 'OffscreenCanvas', 'requestIdleCallback', 'scheduler', 'Iterator'],
+    [CanvasRenderingContext2D.prototype, 'roundRect', 'filter', 'letterSpacing', 'reset'],
+    [Path2D.prototype, 'roundRect'],
+    [Array.prototype, 'toSorted', 'toReversed', 'toSpliced', 'with'],
+    [ArrayBuffer.prototype, 'resizable', 'transfer', 'detached'],
+    [Promise, 'withResolvers', 'try'],
+    [AbortSignal, 'any', 'timeout'],
+    [Set.prototype, 'union', 'difference'],
+    [Map, 'groupBy'],
+    [Object, 'groupBy'],
+  ]
+  for (const [owner, ...names] of learned)
+    for (const name of names) Reflect.deleteProperty(owner, name)
+  const { fillText } = CanvasRenderingContext2D.prototype
+  CanvasRenderingContext2D.prototype.fillText = function (text, x, y, ...more) {
+    const size = Number(/([\d.]+)px/.exec(this.font)![1])
+    words.push({ text, color: String(this.fillStyle), size, y })
+    fillText.call(this, text, x, y, ...more)
+  }
+}
+
+test('slides keep what their authors drew, on older phones too', async ({ as, plant }) => {
+  const page = await as('li_ming')
+  await page.addInitScript(olderPhone)
+  await page.goto('/#/pages/tavix/pdflist')
+  await page.reload()
+  await page.getByRole('button', { name: '危险化学品安全培训' }).click()
+  const slides = page.getByRole('img', { name: /^第\d页$/ })
+  await expect(slides).toHaveCount(7)
+  await expect(slides.first().locator('canvas')).toBeVisible()
+  const { width, height } = (await slides.first().boundingBox())!
+  expect(width / height).toBeCloseTo(16 / 9, 1)
+  await slides.last().scrollIntoViewIfNeeded()
+  await expect(slides.last().locator('canvas')).toBeVisible()
+  await expect(page.getByText('无法显示')).toHaveCount(0)
+
+  const words = await page.evaluate(() => (window as unknown as { words: Words[] }).words)
+  const drawn = (text: string) => words.find((one) => one.text.trim() === text)
+  // White on a dark shape, small figures, bullets, values of charts.
+  expect(drawn('时严禁进入')).toMatchObject({ color: '#ffffff' })
+  expect(drawn('2')!.size).toBeLessThan(drawn('CS')!.size * 0.8)
+  for (const text of ['✓', '✗', '➢', '8.4', '未整改']) expect(drawn(text), text).toBeDefined()
+  // Two lines in a row of the table that was stored too low for them.
+  const [above, below] = ['分钟', '肥皂水和清水冲洗；呼吸困难时给氧'].map(drawn)
+  expect(above).toBeDefined()
+  expect(Math.abs(above!.y - below!.y)).toBeGreaterThan(above!.size)
+  expect(plant.studies).toHaveLength(1)
+})
+
+test('what cannot be shown here says why, is handed out, and counts as nothing learned', async ({
+  as,
+  plant,
+}) => {
+  const sheet = Buffer.from(oneSheet()).toString('latin1')
+  const lock = `<</Filter/Standard/V 1/R 2/P -4/O<${'1'.repeat(64)}>/U<${'2'.repeat(64)}>>>`
+  const files = {
+    'a.pdf': [sheet.replace('trailer<<', `trailer<</ID[<01><01>]/Encrypt${lock}`), '此文件有密码'],
+    'b.pdf': ['<html>Gateway Time-out</html>', '此文件已损坏'],
+    'c.pptx': ['PK and nothing else', '此文件已损坏'],
+    'd.mp4': ['RIFF AVI LIST', '此视频不能在这里播放'],
+    'e.avi': ['RIFF AVI LIST', '此文件不能在这里查看'],
+  }
+  for (const [path, [content, reason]] of Object.entries(files)) {
+    plant.files.set(path, Buffer.from(content!, 'latin1'))
+    const film = /mp4|avi/.test(path)
+    const query = film ? `videoxigua?vidid=660&vidurl=${path}` : `pdfinfo?pdfid=663&pdfurl=${path}`
+    const page = await as('li_ming', `pages/tavix/${query}`)
+    await expect(page.getByRole('alert')).toContainText(reason!)
+    await expect(page.getByRole('link', { name: '下载文件' })).toHaveAttribute('href', /static/)
+    await expect.poll(() => plant.studies.every(({ endTime }) => endTime)).toBe(true)
+  }
+  expect(plant.studies).toHaveLength(4)
+  const page = await as('li_ming', 'pages/tavix/jiaoyupx?pdfurl=https://files.example.com/a.doc')
+  await expect(page.getByText('此文件来自 files.example.com')).toBeVisible()
+})
+
+test('of a long scan only the pages that are read are fetched', async ({ as, plant }) => {
+  const pages = Array.from({ length: 40 }, (_, index) => ({
+    title: `扫描件 ${index + 1}`,
+    paragraphs: ['安全'.repeat(4000)],
+  }))
+  const scan = pdf(pages)
+  plant.files.set('scan.pdf', scan)
+  const page = await as('li_ming', 'pages/tavix/pdflist')
+  const parts: number[] = []
+  page.on('request', async (request) => {
+    const [, begin] = /bytes=(\d+)/.exec((await request.headerValue('range')) ?? '') ?? []
+    if (begin) parts.push(Number(begin) / scan.length)
+  })
+  await page.goto('/#/pages/tavix/pdfinfo?pdfid=663&pdfurl=scan.pdf')
+  await page.reload()
+  await expect.poll(() => ink(page, 1)).toBeGreaterThan(5)
+  expect(parts.filter((part) => part > 0.2 && part < 0.9)).toEqual([])
+  await page.getByLabel('第40页').scrollIntoViewIfNeeded()
+  await expect.poll(() => ink(page, 40)).toBeGreaterThan(5)
 })
 
 test('the pages for other apps show the file that their address names', async ({ as, plant }) => {

@@ -16,13 +16,15 @@ export async function download(
   answer: Response,
   signal: AbortSignal,
   tell: (part: number) => void,
+  /** Where the answer cannot tell it. */
+  wholeSize?: number,
 ): Promise<ArrayBuffer> {
   const parts: Uint8Array<ArrayBuffer>[] = []
   let arrived = 0
 
   async function read({ status, headers, body }: Response) {
     if (status === 200) parts.length = arrived = 0
-    const size = arrived + Number(headers.get('Content-Length'))
+    const size = wholeSize ?? arrived + Number(headers.get('Content-Length'))
     for (const reader = body!.getReader(); ;) {
       const { done, value } = await reader.read()
       if (done) return new Blob(parts).arrayBuffer()

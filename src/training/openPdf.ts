@@ -5,8 +5,9 @@ import {
   version,
   type PDFDocumentLoadingTask,
 } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import ReaderWorker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker'
+import ReaderWorker from 'pdfjs-dist/legacy/build/pdf.worker.mjs?worker'
 import { download, request } from './download'
+import { broken, Unreadable, withPassword, type Open } from './pagedFile'
 import { untilAnswered } from './untilAnswered'
 
 /** Where the build leaves what documents need besides: character maps, fonts, picture decoders. */
@@ -18,6 +19,11 @@ const folders = {
   wasmUrl: folder('wasm'),
 }
 
+const reasons: Record<string, string> = {
+  PasswordException: withPassword,
+  InvalidPDFException: broken,
+}
+
 const chunk = 2 ** 14
 const firstPart = 4 * chunk
 
@@ -25,7 +31,7 @@ const firstPart = 4 * chunk
  * Opens a PDF, of which only the parts that are read are fetched. It asks again for what has not arrived:
  * the library itself would draw the page without its text, or not at all.
  */
-export function openPdf(url: string, signal: AbortSignal, tell: (part: number) => void) {
+export const openPdf: Open = async (url, signal, tell) => {
   let task: PDFDocumentLoadingTask | undefined
   const port = new ReaderWorker()
   const notLoaded = new Promise<never>((_, reject) => port.addEventListener('error', reject))
@@ -76,5 +82,27 @@ export function openPdf(url: string, signal: AbortSignal, tell: (part: number) =
     })
     return task.promise
   }
-  return Promise.race([open(), notLoaded])
+
+  try {
+    const pdf = await Promise.race([open(), notLoaded])
+    return {
+      count: pdf.numPages,
+      async page(number) {
+        const page = await pdf.getPage(number)
+        const { width, height } = page.getViewport({ scale: 1 })
+        return {
+          shape: width / height,
+          draw(canvas, signal) {
+            const viewport = page.getViewport({ scale: canvas.width / width })
+            const drawing = page.render({ canvas, viewport })
+            signal.addEventListener('abort', () => drawing.cancel())
+            return drawing.promise
+          },
+        }
+      },
+    }
+  } catch (error) {
+    const reason = reasons[(error as Error).name]
+    throw reason ? new Unreadable(reason) : error
+  }
 }

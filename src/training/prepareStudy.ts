@@ -1,18 +1,23 @@
-import pdfWorker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker&url'
-import slidesWorker from './slides.worker?worker&url'
+import pdfWorker from 'pdfjs-dist/legacy/build/pdf.worker.mjs?worker&url'
 import { fetchScript } from '@/shell/loadWithFiles'
+import { parser } from './openSlides'
+import type { Study } from './study'
 
 /**
  * What shows a document is larger than most documents: it arrives while the user still chooses, one file
  * after the other, so that little stands in the way of a quick tap.
  */
-export async function prepareStudy(films: boolean) {
+export async function prepareStudy(kinds: Study['kind'][]) {
   try {
     await import('./StudyPage.vue')
-    if (films) return
-    await import('./openPdf')
-    await fetchScript(pdfWorker)
-    await fetchScript(slidesWorker)
+    if (kinds.includes('pdf')) {
+      await import('./openPdf')
+      await fetchScript(pdfWorker)
+    }
+    if (kinds.includes('slides')) {
+      await import('./slides')
+      await fetchScript(parser)
+    }
   } catch {
     // The study page asks again, and tells.
   }

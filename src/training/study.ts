@@ -3,7 +3,7 @@ import { storedFile } from '@/shell/files'
 import { webAddress } from './address'
 
 /** What a study page shows, and for which material it counts the time. */
-interface Study {
+export interface Study {
   /** `other` can only be downloaded. */
   kind: 'film' | 'pdf' | 'slides' | 'other'
   file?: string
@@ -13,6 +13,8 @@ interface Study {
   turned?: boolean
   /** The download starts by itself. */
   downloads?: boolean
+  /** What the page says beside the download. */
+  note?: string
   /** What the page says without a file. */
   missing?: string
 }
@@ -26,11 +28,17 @@ export interface StudyQuery {
 }
 
 /** Told by how the file's name ends. */
-function kindOfDocument(path = ''): Study['kind'] {
+export function kindOfDocument(path = ''): Study['kind'] {
   const ending = path.slice(path.lastIndexOf('.') + 1).toLowerCase()
   if (ending === 'pdf') return 'pdf'
   return ending === 'pptx' ? 'slides' : 'other'
 }
+
+const notHere = '此文件不能在这里查看，请下载后打开'
+
+/** Kinds of films that no phone's browser plays. */
+const kindOfFilm = (path = '') =>
+  /\.(avi|wmv|asf|flv|rm|rmvb|mpg|mpeg|vob)$/i.test(path) ? 'other' : 'film'
 
 const camera: Study = {
   kind: 'film',
@@ -43,19 +51,22 @@ const demonstration: Study = { kind: 'film', file: webAddress('static/film.mp4')
 /** The pages that show something to learn from, by their names. */
 export const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
   videoxigua: ({ vidid, vidurl, vidimgurl }) => ({
-    kind: 'film',
+    kind: kindOfFilm(vidurl),
+    note: notHere,
     file: storedFile(vidurl),
     docId: vidid,
     cover: webAddress(vidimgurl),
   }),
   videoinfo: ({ vidid, vidurl }) => ({
-    kind: 'film',
+    kind: kindOfFilm(vidurl),
+    note: notHere,
     file: storedFile(vidurl),
     docId: vidid,
     turned: true,
   }),
   pdfinfo: ({ pdfid, pdfurl }) => ({
     kind: kindOfDocument(pdfurl),
+    note: notHere,
     file: storedFile(pdfurl),
     docId: pdfid,
   }),
@@ -63,8 +74,11 @@ export const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
   jiaoyupx: ({ pdfurl }) => {
     const file = webAddress(pdfurl)
     // Anybody can write a link: what lies elsewhere is downloaded only at a tap.
-    const ours = webAddress(`${config.apiUrl}/`)!
-    return { kind: 'other', file, downloads: file?.startsWith(ours) }
+    const ours = file?.startsWith(webAddress(`${config.apiUrl}/`)!)
+    const note = ours
+      ? '文件正在下载，未开始时请点击下方按钮'
+      : `此文件来自 ${file && new URL(file).host}，确认可信后再下载`
+    return { kind: 'other', file, downloads: ours, note }
   },
   videoplay: ({ vidurl }) => (vidurl || !camera.file ? camera : { kind: 'film' }),
   zyxqshouxkj: () => camera,

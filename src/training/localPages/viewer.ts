@@ -4,18 +4,15 @@ import { createApp } from 'vue'
 import { noData } from '@/ui/shown'
 import { getQuery, webAddress } from '../address'
 import FilmPlayer from '../FilmPlayer.vue'
-import PdfDocument from '../PdfDocument.vue'
-import SlideDeck from '../SlideDeck.vue'
-
-const views = {
-  film: { component: FilmPlayer, file: 'url' },
-  pdf: { component: PdfDocument, file: 'file' },
-  slides: { component: SlideDeck, file: 'file' },
-}
+import PagedDocument from '../PagedDocument.vue'
 
 /** Shows the file that the page's address names, in the way that the page's element asks for. */
 const place = document.querySelector<HTMLElement>('[data-view]')!
-const { component, file } = views[place.dataset.view as keyof typeof views]
-const src = webAddress(getQuery(file))
-if (src) createApp(component, { src, poster: webAddress(getQuery('imgurl')) }).mount(place)
+const kind = place.dataset.view as 'film' | 'pdf' | 'slides'
+const src = webAddress(getQuery(kind === 'film' ? 'url' : 'file'))
+const [component, more] =
+  kind === 'film'
+    ? [FilmPlayer, { poster: webAddress(getQuery('imgurl')) }]
+    : [PagedDocument, { kind }]
+if (src) createApp(component, { src, ...more }).mount(place)
 else place.textContent = noData

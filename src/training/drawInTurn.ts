@@ -1,0 +1,34 @@
+interface Task {
+  place: Element
+  draw: () => Promise<void>
+  /** The reader has gone on. */
+  signal: AbortSignal
+}
+
+/** Down from the top of the screen; what lies above it comes last. */
+function order({ place }: Task) {
+  const { top, bottom } = place.getBoundingClientRect()
+  return bottom > 0 ? top : Infinity
+}
+
+/** Draws pages one after the other, so that none takes time and network from the one that is being read. */
+export function drawInTurn() {
+  let waiting: Task[] = []
+  let busy = false
+
+  return async (task: Task) => {
+    waiting.push(task)
+    if (busy) return
+    busy = true
+    while (waiting.length) {
+      // Fingers come first, and whoever else wants to be drawn.
+      await new Promise((resolve) => setTimeout(resolve))
+      waiting = waiting.filter(({ signal }) => !signal.aborted).sort((a, b) => order(a) - order(b))
+      const next = waiting.shift()
+      if (!next) break
+      const passed = new Promise((resolve) => next.signal.addEventListener('abort', resolve))
+      await Promise.race([next.draw(), passed])
+    }
+    busy = false
+  }
+}

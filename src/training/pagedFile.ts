@@ -1,0 +1,25 @@
+/** A document that is open, of whatever kind. */
+export interface PagedFile {
+  count: number
+  page(number: number): Promise<Page>
+}
+
+interface Page {
+  /** Width by height. */
+  shape: number
+  /** Fills the canvas. */
+  draw(canvas: HTMLCanvasElement, signal: AbortSignal): Promise<unknown>
+}
+
+/** The file is here, and no other try will show it: says why. */
+export class Unreadable extends Error {}
+
+export const withPassword = '此文件有密码，请下载后打开'
+export const broken = '此文件已损坏，无法显示'
+
+export type Open = (
+  url: string,
+  signal: AbortSignal,
+  /** Hears how much has arrived, from 0 to 1. */
+  tell: (part: number) => void,
+) => Promise<PagedFile>
