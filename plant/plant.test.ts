@@ -86,8 +86,7 @@ test('the policy for the app stands in the server example too, and allows the sc
 })
 
 test.each([
-  ['/sys/common/static/upload/2027/1/%E7%8E%B0%E5%9C%BA..1.jpg', true],
-  ['/sys/common/static/upload/50%25.pdf?x=a;b/../c', true],
+  ['/act/50%25/%E7%8E%B0%E5%9C%BA..1?x=a;b/../c', true],
   ['/qorvel/view/743951770757451776?id=5', true],
   ['/sys/common;x/static/upload/a.html', false],
   ['/sys/common%3Bx/static/upload/a.html', false],
