@@ -1,9 +1,11 @@
+import { changePassword, editUser, readUser } from '../src/account/requests.ts'
+import { readUserTaskInfo, signIn, signOut } from '../src/shell/requests.ts'
 import type { Person } from './people.ts'
 import { answer, jsonBody, ok, refuse, type Counter, type Plant } from './plant.ts'
 
 /** Sign-in and out, the own record, the password, the summary on the home card. */
 export function account(plant: Plant): void {
-  plant.app.post('/sys/login', async (context) => {
+  plant.app.post(signIn.path, async (context) => {
     const body = (await jsonBody(context)) ?? {}
     return answer(context, () => {
       const { token, person } = plant.signIn(String(body.username), String(body.password))
@@ -12,18 +14,18 @@ export function account(plant: Plant): void {
   })
 
   // An expired or missing token is no reason to refuse: the phone wants to be signed out, and is.
-  plant.app.post('/sys/logout', (context) => {
+  plant.app.post(signOut.path, (context) => {
     plant.signOut(context.req.header('X-Access-Token') ?? '')
     return context.json(ok(null, '退出登录成功'))
   })
 
-  plant.get('/sys/user/queryById', (call) => {
+  plant.get(readUser, (call) => {
     const id = call.text('id')
     const person = plant.people.find((one) => one.id === id) ?? refuse('用户不存在')
     return ok(userRecord(plant, person))
   })
 
-  plant.put('/sys/user/appEdit', (call) => {
+  plant.put(editUser, (call) => {
     call.text('id')
     call.mine('id')
     const { me, sent } = call
@@ -44,7 +46,7 @@ export function account(plant: Plant): void {
     return ok(null, '修改成功')
   })
 
-  plant.get('/sys/user/modifyPassword', (call) => {
+  plant.get(changePassword, (call) => {
     call.text('userId')
     call.mine()
     const password = call.sent.password
@@ -53,7 +55,7 @@ export function account(plant: Plant): void {
     return ok(null, '修改成功')
   })
 
-  plant.get('/dp/dpDangerList/getUserTaskInfo', (call) => {
+  plant.get(readUserTaskInfo, (call) => {
     call.mine()
     const { me } = call
     const count = (counter: Counter) => plant.counters[counter]?.(me) ?? 0

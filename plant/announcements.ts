@@ -1,4 +1,5 @@
 import { deleteAnnouncement, listAnnouncements, markAsRead } from '../src/announcements/requests.ts'
+import { readUnread } from '../src/home/requests.ts'
 import { daysAgo } from './dates.ts'
 import { ok, refuse, type Message, type Plant } from './plant.ts'
 
@@ -14,7 +15,7 @@ export function announcements(plant: Plant): void {
       (one) => one.userId === userId && (!msgCategory || one.msgCategory === msgCategory),
     )
 
-  plant.get('/sys/annountCement/listByUser', ({ me }) => {
+  plant.get(readUnread, ({ me }) => {
     const unread = (category: string) =>
       boxOf(me.id, category).filter((one) => one.readFlag === '0')
     const anntMsgList = unread('1')

@@ -8,7 +8,6 @@ import {
   listSubclasses,
   mendDanger,
   readDanger,
-  readUnit,
   reportDanger,
 } from '../src/dangers/requests.ts'
 import type { Danger, Handling } from './dangers/danger.ts'
@@ -50,11 +49,6 @@ export function dangers(plant: Plant): void {
   plant.get(listSubclasses, (call) =>
     ok(subclasses.get(call.text('parentId')) ?? refuse('隐患大类不存在')),
   )
-
-  plant.get(readUnit, (call) => {
-    call.mine()
-    return ok({ depart: '岚泽化纤' })
-  })
 
   plant.get(countDangers, (call) => {
     call.mine()

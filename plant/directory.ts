@@ -1,14 +1,17 @@
+import {
+  listContacts,
+  listDepartments,
+  listMembers,
+  listPositions,
+  listStaff,
+  readCompany,
+  readDepartTree,
+  searchPeople,
+  type DepartTreeNode,
+} from '../src/directory/requests.ts'
 import { userRecord } from './account.ts'
 import type { Person } from './people.ts'
 import { ok, type Plant } from './plant.ts'
-
-interface TreeNode {
-  id: string
-  key: string
-  title: string
-  orgCode: string
-  children?: TreeNode[]
-}
 
 /** Search for people and departments, the department tree and who works where. */
 export function directory(plant: Plant): void {
@@ -18,7 +21,7 @@ export function directory(plant: Plant): void {
     departName: plant.departmentOf(person)?.name,
   })
 
-  plant.get('/sys/user/getAllUsers', (call) => {
+  plant.get(listContacts, (call) => {
     const name = call.optional('realname')
     const found = plant.people.filter((person) => person.realname.includes(name))
     return ok(
@@ -30,14 +33,19 @@ export function directory(plant: Plant): void {
     )
   })
 
-  plant.get('/dp/dpDangerList/getAllDeparts', (call) => {
+  plant.get(listDepartments, (call) => {
     const name = call.optional('departName')
     const found = plant.departments.filter((department) => department.name.includes(name))
     return ok(call.page(found).map(({ id, name }) => ({ depId: id, depName: name })))
   })
 
-  plant.get('/sys/sysDepart/queryTreeByKeyWord', () => {
-    const branch = (parentId: string): TreeNode[] | undefined => {
+  plant.get(readCompany, (call) => {
+    call.mine()
+    return ok({ depart: '岚泽化纤' })
+  })
+
+  plant.get(readDepartTree, () => {
+    const branch = (parentId: string): DepartTreeNode[] | undefined => {
       const children = plant.departments.filter((one) => one.parentId === parentId)
       if (!children.length) return undefined
       return children.map(({ id, name, orgCode }) => ({
@@ -51,12 +59,12 @@ export function directory(plant: Plant): void {
     return ok({ departList: branch('') })
   })
 
-  plant.get('/sys/user/appQueryByDepartId', (call) => {
+  plant.get(listStaff, (call) => {
     const id = call.optional('departId')
     return ok(plant.people.filter((person) => person.departId === id).map(listed))
   })
 
-  plant.get('/sys/user/queryByOrgCodeForAddressList', (call) => {
+  plant.get(listMembers, (call) => {
     const orgCode = call.text('orgCode')
     const name = call.optional('realname')
     const records = plant.people
@@ -66,11 +74,9 @@ export function directory(plant: Plant): void {
     return ok({ records, total: records.length })
   })
 
-  plant.get('/sys/position/list', () =>
-    ok({ records: plant.positions, total: plant.positions.length }),
-  )
+  plant.get(listPositions, () => ok({ records: plant.positions, total: plant.positions.length }))
 
-  plant.get('/sys/user/appQueryUser', (call) => {
+  plant.get(searchPeople, (call) => {
     const keyword = call.optional('keyword')
     const texts = ({ realname, username, phone }: Person) => [realname, username, phone]
     const found = plant.people.filter((one) => texts(one).some((text) => text.includes(keyword)))

@@ -1,5 +1,6 @@
 import { extname } from 'node:path'
 import type { Context } from 'hono'
+import { storeFile } from '../src/shell/requests.ts'
 import { ok, refuse, type Call, type Plant } from './plant.ts'
 
 const largestImage = 10 * 1024 * 1024
@@ -18,7 +19,7 @@ const contentTypes: Record<string, string> = {
 
 /** Uploaded pictures, and every stored file under the path that records keep. */
 export function files(plant: Plant): void {
-  plant.post('/sys/common/upload', async ({ context }) => {
+  plant.post(storeFile, async ({ context }) => {
     const form = await context.req.parseBody().catch(() => refuse('上传内容格式错误'))
     const file = form.file
     if (!(file instanceof File)) refuse('请选择要上传的文件')

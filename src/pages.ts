@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import type { Announcement } from './announcements/announcement'
 import type { ContactEntry, DepartEntry } from './directory'
-import type { Person } from './directory/people'
+import type { Person } from './directory/requests'
 import type { PlanQuery } from './emergency/plans'
 import type { SittingQuery } from './exams/sitting'
 import type { ChartsQuery } from './exams/records'

@@ -13,10 +13,6 @@ export const listRectifyTypes = listDictionary('/dp/dpDangerDictRectifyType/getA
 export const listMainClasses = listDictionary('/dp/dpDangerDictClass/getMainClass')
 export const listSubclasses = listDictionary('/dp/dpDangerDictClass/getSubClass')
 
-export const readUnit = request('/dp/dpDangerList/getDepartAndRole', 'userId').gives<{
-  depart?: string
-}>()
-
 export const countDangers = request(
   '/dp/dpDangerList/getStatisticsByDepart',
   'userId',

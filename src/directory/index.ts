@@ -1,5 +1,7 @@
 import { open } from '@/shell/navigation'
 
+export { readCompany } from './requests'
+
 /** What the contacts picker (`tongxunlu`) answers. */
 export interface ContactEntry {
   username: string

@@ -1,36 +1,16 @@
 import { shallowRef, watch } from 'vue'
 import { http, recordsOf } from '@/shell/http'
 import { usePagedList } from '@/ui/usePagedList'
-
-/** A person as the server's address book lists him. */
-export interface Person {
-  id?: string
-  username?: string
-  realname?: string
-  avatar?: string
-  sex?: string | number
-  /** The name of his position, as soon as it is known; the server gives its code. */
-  post?: string
-  postCode?: string
-  phone?: string
-  email?: string
-  orgCode?: string
-  departName?: string
-}
-
-interface Position {
-  code: string
-  name: string
-}
+import { listPositions, type Person } from './requests'
 
 /** The names of the positions by their codes; people are shown without waiting for them. */
 const positions = shallowRef<Map<string, string>>()
 
 async function loadPositions() {
   const known = await http
-    .get<{ records?: Position[] }>('/sys/position/list', undefined)
-    .then(recordsOf<Position>)
-    .catch((): Position[] => [])
+    .get(listPositions)
+    .then(recordsOf)
+    .catch(() => [])
   positions.value = new Map(known.map(({ code, name }) => [code, name]))
 }
 

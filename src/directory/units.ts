@@ -1,10 +1,5 @@
 import type { DepartEntry } from '.'
-
-/** A company or department as the server lists it. */
-export interface Unit {
-  depId: string
-  depName: string
-}
+import type { Unit } from './requests'
 
 export const unitEntry = ({ depId, depName }: Unit): DepartEntry => ({
   depID: depId,

@@ -1,5 +1,6 @@
 import { config, networkTimeout } from './config'
 import type { Request } from './request'
+import { storeFile } from './requests'
 import { hearServerTime } from './serverTime'
 import { storage } from './storage'
 import { tip } from './tip'
@@ -212,7 +213,7 @@ export const http = {
     // The stored path carries the name: records join paths with commas, addresses end at #, ? and ;, and
     // a portrait with a bracket in its path counts as none.
     form.append('file', file, name.replace(/[,;#?%[\]]/g, '_'))
-    const answer = await send('POST', address('/sys/common/upload'), form, options)
+    const answer = await send('POST', address(storeFile.path), form, options)
     if (!answer.success || !answer.message) throw new HttpError(200, answer, true)
     return answer.message
   },

@@ -1,18 +1,7 @@
 import { atMost } from './atMost'
-import { http, tokenKey, type ApiResult } from './http'
+import { http, tokenKey } from './http'
+import { signIn, signOut, type UserInfo } from './requests'
 import { storage } from './storage'
-
-interface UserInfo {
-  id: string
-  username: string
-  realname: string
-  avatar?: string
-}
-
-interface SignIn {
-  token: string
-  userInfo: UserInfo
-}
 
 const userKey = 'USER_INFO'
 
@@ -31,8 +20,8 @@ export const store = {
     return storage.get<UserInfo>(userKey)?.realname
   },
 
-  async mLogin(account: { username: string; password: string }): Promise<ApiResult<SignIn>> {
-    const answer = await http.post<SignIn>('/sys/login', account, { plain: true })
+  async mLogin(account: { username: string; password: string }) {
+    const answer = await http.post(signIn, account, { plain: true })
     if (Number(answer.code) === 200 && answer.result) {
       storage.set(tokenKey, answer.result.token)
       storage.set(userKey, answer.result.userInfo)
@@ -42,7 +31,7 @@ export const store = {
 
   /** Forgets the token here at once and tells the server; nobody waits long for one that does not answer. */
   async Logout() {
-    const answered = http.post('/sys/logout', {}, { plain: true })
+    const answered = http.post(signOut, {}, { plain: true })
     storage.remove(tokenKey)
     await atMost(patience, answered)
   },

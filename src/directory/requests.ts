@@ -1,0 +1,65 @@
+import { request } from '../shell/request'
+
+/** A person as the address book lists him. */
+export interface Person {
+  id?: string
+  username?: string
+  realname?: string
+  avatar?: string
+  sex?: string | number
+  /** The name of his position, as soon as it is known; the server gives its code. */
+  post?: string
+  postCode?: string
+  phone?: string
+  email?: string
+  orgCode?: string
+  departName?: string
+}
+
+export const searchPeople = request('/sys/user/appQueryUser', 'keyword').gives<Person[]>()
+
+export const listStaff = request('/sys/user/appQueryByDepartId', 'departId').gives<Person[]>()
+
+export const listMembers = request(
+  '/sys/user/queryByOrgCodeForAddressList',
+  'orgCode',
+  'realname',
+).gives<{ records?: Person[] }>()
+
+export const listPositions = request('/sys/position/list').gives<{
+  records?: { code: string; name: string }[]
+}>()
+
+export interface DepartTreeNode {
+  id: string
+  key: string
+  title: string
+  orgCode: string
+  children?: DepartTreeNode[] | null
+}
+
+export const readDepartTree = request('/sys/sysDepart/queryTreeByKeyWord').gives<{
+  departList?: DepartTreeNode[]
+}>()
+
+/** The contacts, page by page. */
+export const listContacts = request('/sys/user/getAllUsers', 'realname', 'pageNo').gives<
+  { username: string; realname: string; depart_name: string }[]
+>()
+
+/** A company or department as lists of units give it. */
+export interface Unit {
+  depId: string
+  depName: string
+}
+
+export const listDepartments = request(
+  '/dp/dpDangerList/getAllDeparts',
+  'departName',
+  'pageNo',
+).gives<Unit[]>()
+
+/** The company of the signed-in user; some servers list several. */
+export const readCompany = request('/dp/dpDangerList/getDepartAndRole', 'userId').gives<{
+  depart?: string
+}>()

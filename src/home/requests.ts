@@ -1,0 +1,6 @@
+import { request } from '../shell/request'
+
+export const readUnread = request('/sys/annountCement/listByUser').gives<{
+  anntMsgTotal?: number
+  sysMsgTotal?: number
+}>()
