@@ -32,11 +32,12 @@ const saysHeld = (error: unknown) => /已经?(提交|交)/.test(reasonOf(error) 
 
 /** Brings a paper to the server, and finds out whether it is there when an answer got lost. */
 export function paperHandIn({ sitting, clazz, server, hasLeft }: HandIn) {
-  const recordIds = () =>
-    atMost(
-      3000,
-      server.records(clazz).then((records) => records.map(({ id }) => id)),
-    )
+  const recordIds = async () => (await server.records(clazz)).map(({ id }) => id)
+
+  /** Nobody waits for this. What comes too late proves less, and nothing wrong. */
+  async function rememberRecords() {
+    sitting().records = await recordIds().catch(() => undefined)
+  }
 
   /**
    * A record that has come up since the hand-in proves it. The points of the paper prove nothing: some
@@ -45,7 +46,8 @@ export function paperHandIn({ sitting, clazz, server, hasLeft }: HandIn) {
   async function isHeld() {
     const { isSent, records } = sitting()
     if (!isSent || !records) return false
-    return Boolean((await recordIds())?.some((id) => !records.includes(id)))
+    const ids = await atMost(5000, recordIds())
+    return Boolean(ids?.some((id) => !records.includes(id)))
   }
 
   /** Gives what stands in the way of saying that the server holds the paper. */
@@ -55,9 +57,8 @@ export function paperHandIn({ sitting, clazz, server, hasLeft }: HandIn) {
     let failure = '上传失败，请重试'
     try {
       if (await isHeld()) return undefined
-      const records = wasSent ? paper.records : recordIds()
+      if (!wasSent && !paper.records) void rememberRecords()
       signature.path ??= await inTime(server.upload(signature.file))
-      paper.records = await records
       if (hasLeft()) return failure
       failure = '交卷失败，请重试'
       paper.isSent = true
