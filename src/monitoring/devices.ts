@@ -16,8 +16,8 @@ import { cs2Values } from './values'
 
 const firstTen = { pageSize: 10, pageNo: 1 }
 
-/** What the history page hears: the device's number under the key of its kind, and how far the plant's clock is ahead. */
-export type DeviceQuery = Record<`${string}id`, Reading['id']> & { name?: string; ahead: number }
+/** What the history page hears: the device's number under the key of its kind, and its name. */
+export type DeviceQuery = Record<`${string}id`, Reading['id']> & { name: string | undefined }
 
 interface DeviceKind {
   name: string
