@@ -126,6 +126,22 @@ test('a request carries the present token, its parameters and its body', async (
 })
 
 test.each([
+  ['[null,{"id":1}]', [{ id: 1 }]],
+  ['{"records":[{"id":1,"parts":[null,2]},null]}', [{ id: 1, parts: [2] }]],
+  ['{"records":null}', []],
+  ['null', []],
+])('an empty entry costs its own line: of %s there are %j', async (result, rows) => {
+  Object.assign(reply, { status: 200, body: `{"success":true,"result":${result}}` })
+  expect(recordsOf(await http.get<object[]>('/x'))).toEqual(rows)
+})
+
+test('records that are no list have failed, there are not none', async () => {
+  Object.assign(reply, { status: 200, body: '{"success":true,"result":{"records":"x"}}' })
+  const answer = await http.get<object[]>('/x')
+  expect(() => recordsOf(answer)).toThrow(HttpError)
+})
+
+test.each([
   ['refused', '{"success":false,"message":"太大"}'],
   ['without a path', '{"success":true,"message":""}'],
 ])('an upload that is %s does not count', async (_, body) => {

@@ -99,9 +99,13 @@ function address(path: string, params: Params = {}) {
   return text ? `${url}?${text}` : url
 }
 
+/** An empty entry costs its own line, not the list that it stands in. */
+const withoutGaps = (_: string, value: unknown) =>
+  Array.isArray(value) ? value.filter((entry) => entry !== null) : value
+
 function parse(text: string) {
   try {
-    const data: unknown = JSON.parse(text)
+    const data: unknown = JSON.parse(text, withoutGaps)
     return typeof data === 'object' && data !== null ? data : undefined
   } catch {
     return undefined
@@ -233,6 +237,7 @@ interface RecordPage<T> {
 export function recordsOf<T>(answer: ApiResult<RecordPage<T> | T[]>): T[] {
   const result = resultOf(answer)
   const rows = Array.isArray(result) ? result : (result?.records ?? [])
-  // An odd entry costs its own line, not the list.
-  return rows.filter(Boolean)
+  // What cannot be read is no empty list.
+  if (!Array.isArray(rows)) throw new HttpError(200)
+  return rows
 }

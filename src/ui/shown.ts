@@ -5,6 +5,9 @@ export function shown(value: unknown): string {
   return value === undefined || value === null || value === '' ? noData : String(value)
 }
 
+/** The date of a stored time, which is a text, or nothing is known of it. */
+export const day = (time: unknown) => (typeof time === 'string' ? time.slice(0, 10) : undefined)
+
 /** The beginning of a long text, for a line in a list. */
 export const short = (text: string, longest = 13) =>
   text.length > longest ? `${text.slice(0, longest)}...` : text
