@@ -1,11 +1,13 @@
 import { listJobs, readJob } from '../src/parties/requests.ts'
-import { practiceJobs, type JobRecord } from './parties/jobs.ts'
+import { practiceJobs, scannedRules, type JobRecord } from './parties/jobs.ts'
 import { ok, refuse, type Plant } from './plant.ts'
+import { oneSheet } from './training/documents.ts'
 
 /** Contractors: their jobs in the plant, with papers, training, checks and drills. */
 export function parties(plant: Plant): void {
   const { jobs, papers } = practiceJobs()
   plant.storeDrawings(papers)
+  plant.files.set(scannedRules, oneSheet())
 
   /** What is missing comes as null. */
   function answerOf({ rp }: JobRecord) {

@@ -94,10 +94,15 @@ interface Outline {
   scheme?: string[]
   /** How many pages the plan has. */
   pages?: number
+  /** A stored document that belongs to the plan. */
+  document?: string
   taught?: { what: string; failed?: boolean }[]
   found?: [what: string, mended: string][]
   drilled?: [what: string, verdict: string][]
 }
+
+/** As offices name their scans. */
+export const scannedRules = 'upload/practice/受限空间作业须知 [盖章].pdf'
 
 const outlines: Outline[] = [
   {
@@ -155,6 +160,7 @@ const outlines: Outline[] = [
     papers: 2,
     scheme: ['强制通风三十分钟', '检测氧含量、硫化氢', '系安全绳下池，池上两人监护'],
     pages: 2,
+    document: scannedRules,
     taught: [
       { what: '有限空间先通风、再检测、后作业。', failed: true },
       { what: '补考：有限空间作业。' },
@@ -310,7 +316,7 @@ export function practiceJobs(): { jobs: JobRecord[]; papers: Map<string, string>
         party ? papersOf(party, specials).slice(0, one.papers ?? 0) : [],
       ),
       scheme: scheme.join('；'),
-      schemeAttachments: store(id, 'plan', plan),
+      schemeAttachments: [store(id, 'plan', plan), one.document].filter(Boolean).join(),
     }
     return {
       rp,
