@@ -1,11 +1,15 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import {
+  answerWith,
   drawSignature,
   expire,
   holdBack,
   kept,
   loseAnswer,
+  nameEach,
+  sendWithSlowSignature,
+  questions,
   settleChanges,
   signIn,
   takePhoto,
@@ -249,6 +253,22 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as, pl
   await expect(acceptor.locator('.van-image-preview img')).toBeVisible()
 })
 
+for (const [what, who, danger, path, field] of [
+  ['整改', 'zhangwei', '原液车间碱液输送泵P-203', 'rectifyHiddenDanger', 'zgsignimg'],
+  ['验收', 'wangfang', '酸站加药间洗眼器', 'checkHiddenDanger', 'yssignimg'],
+] as const)
+  test(`${what}: the signature that is still on its way is waited for`, async ({ as }) => {
+    const page = await as(who, 'pages/tavix/yhzhili')
+    await page.getByRole('button', { name: `未${what}` }).click()
+    await page.getByRole('button', { name: danger }).click()
+    if (what === '整改') {
+      await takePhoto(page, '整改视图一')
+      await kept(page, 'upload/')
+    }
+    const sent = await sendWithSlowSignature(page, what, `/dpDangerList/${path}`)
+    expect(sent).toMatchObject({ [field]: stored })
+  })
+
 test('a judgement that was taken stands, whatever is chosen since', async ({ as, plant }) => {
   const page = await as('wangfang', 'pages/tavix/yhzhili')
   await page.getByRole('button', { name: '未验收' }).click()
@@ -348,4 +368,119 @@ test('figures that did not arrive are not shown as zeros', async ({ as }) => {
   await expect(figures.getByText('隐患数')).toBeHidden()
   await figures.getByRole('button', { name: '重试' }).click()
   await expect(figures.getByText('隐患数')).toBeVisible()
+})
+
+test('every field of a danger stands in its own place, whatever else came with it', async ({
+  as,
+}) => {
+  const page = await as('wangfang')
+  const svg = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" />'
+  await page.route('**/sys/common/static/**', (route) =>
+    route.fulfill({ contentType: 'image/svg+xml', body: svg }),
+  )
+  const row = nameEach('id riskName rectifyOfficer findTime rectifyCloseTime dispict dangerImage')
+  await answerWith(page, '**/getDangerList?**', [null, { ...row, dangerDegree: '2' }])
+  const handling = (who: string) => ({
+    ...nameEach('suggestions handleTime officer'),
+    officer: who,
+    image: `${who}.jpg`,
+    signature: `sign-${who}.png`,
+  })
+  await answerWith(page, '**/dpDangerList/queryById?**', {
+    danger: nameEach(
+      'riskName dispict result findTime dangerImage finder rectifyType dangerClass dangerSubclass rectifyCloseTime',
+    ),
+    rectify: [null, handling('mender')],
+    check: [{ ...handling('judge'), type: '2' }],
+  })
+  await page.getByRole('button', { name: '隐患治理' }).click()
+  await page.getByRole('button', { name: '已验收' }).click()
+  const card = page.getByRole('button', { name: '风险名称' })
+  await expect(card.locator('span')).toHaveText([
+    '风险名称：riskName',
+    '整改责任人：rectifyOfficer',
+    '隐患等级：疑似重大事故隐患',
+    '发现时间：findTime',
+    '整改期限：rectifyCloseTime',
+    '隐患描述：dispict',
+    '请及时整改，消除隐患，安全生产！',
+  ])
+  await card.click()
+  await expect(page.locator('.info-row')).toHaveText([
+    '隐患名称riskName',
+    '隐患描述dispict',
+    '隐患后果result',
+    '发现时间findTime',
+    '发现人员finder',
+    '抄送人员暂无数据',
+    '整改类型rectifyType',
+    '隐患大类dangerClass',
+    '隐患小类dangerSubclass',
+    '整改期限rectifyCloseTime',
+    '整改要求暂无数据',
+    '整改详情suggestions',
+    '整改时间handleTime',
+    '整改人mender',
+    '整改人签字',
+    '验收结果验收不通过',
+    '验收详情suggestions',
+    '验收时间handleTime',
+    '验收人judge',
+    '验收人签字',
+  ])
+  for (const [place, file] of [
+    ['隐患视图一', 'dangerImage'],
+    ['整改视图一', 'mender.jpg'],
+    ['整改人签字', 'sign-mender.png'],
+    ['验收人签字', 'sign-judge.png'],
+  ] as const)
+    await expect(page.getByRole('button', { name: place }).locator('img')).toHaveAttribute(
+      'src',
+      new RegExp(`/${file}$`),
+    )
+})
+
+test('the list asks for what the filters say', async ({ as, plant }) => {
+  const page = await as('zhangwei')
+  const asked = questions(page, '/dp/dpDangerList/getDangerList?')
+  await page.getByRole('button', { name: '隐患治理' }).click()
+  for (const [filter, name] of [
+    ['选择发现人', '王芳'],
+    ['选择整改人', '李明'],
+    ['选择部门', '氨纶车间'],
+  ] as const) {
+    await page.getByRole('button', { name: filter }).click()
+    await page.getByRole('button', { name }).first().click()
+    await expect(page.getByRole('button', { name, exact: true })).toBeVisible()
+  }
+  for (const name of ['未验收', '近一周', '我整改', '重大隐患'])
+    await page.getByRole('button', { name }).click()
+  await expect
+    .poll(() => asked.at(-1))
+    .toBe(
+      new URLSearchParams({
+        userId: plant.person('zhangwei')!.id,
+        statusId: '2',
+        riqiquj: '2',
+        sourceId: '3',
+        levelId: '3',
+        finderId: 'wangfang',
+        rectifierId: 'li_ming',
+        departId: '40',
+        pageNo: '1',
+      }).toString(),
+    )
+})
+
+test('on a small phone the first danger is in sight, and so is the way to those that wait for him', async ({
+  as,
+}) => {
+  const page = await as('wangfang')
+  await page.setViewportSize({ width: 360, height: 600 })
+  await page.getByRole('button', { name: '隐患治理' }).click()
+  await expect(page.getByText('请及时整改').first()).toBeInViewport()
+  await page.getByRole('button', { name: '未验收' }).click()
+  await expect(page.getByRole('button', { name: '酸站加药间洗眼器' })).toBeInViewport()
+  await page.getByRole('button', { name: '展开' }).click()
+  await expect(page.getByRole('button', { name: '重大隐患' })).toBeVisible()
 })

@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { questions } from './steps'
+import { answerWith, nameEach, questions } from './steps'
 
 test("a contractor's job is found by who looks after it and read with all its papers", async ({
   as,
@@ -32,9 +32,16 @@ test("a contractor's job is found by who looks after it and read with all its pa
   const paper = page.locator('.van-image-preview img')
   await expect(paper).toHaveAttribute('src', /paper3\.svg$/)
   await page.goBack()
-  await page.getByRole('button', { name: '还有2个附件' }).click()
-  await expect(paper.first()).toHaveAttribute('src', /paper4\.svg$/)
-  await expect(page.getByText('1 / 2')).toBeVisible()
+  await page.getByRole('button', { name: '相关资质附件五' }).click()
+  await expect(paper).toHaveAttribute('src', /paper5\.svg$/)
+})
+
+test('a paper that was stored as a document opens, whatever its name', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/xgfgllist')
+  await page.getByRole('button', { name: '污水处理站沉淀池清淤' }).click()
+  await page.getByRole('button', { name: '作业方案附件三' }).click()
+  await expect(page.getByRole('heading', { name: '文件详情' })).toBeVisible()
+  await expect(page.getByLabel('第1页').locator('canvas')).toBeVisible()
 })
 
 test('a paper that is gone, and a job that nothing is known of, leave their places', async ({
@@ -48,4 +55,50 @@ test('a paper that is gone, and a job that nothing is known of, leave their plac
   await page.getByRole('button', { name: '零星维修' }).click()
   await page.getByRole('button', { name: '作业方案附件三' }).click()
   await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', /noimgss/)
+})
+
+test('every field of a job stands in its own place, whatever else came with it', async ({ as }) => {
+  const page = await as('zhangwei')
+  const job = nameEach('id rpName job operateTime workers specials scheme')
+  const more = { depart_dictText: 'depart', operator_dictText: 'operator', attachments: null }
+  await answerWith(page, '**/getAllRps?**', { records: [null, { ...job, ...more }] })
+  await answerWith(page, '**/rpmOrgJob/getData?**', {
+    rp: job,
+    edu: [null, nameEach('id timeT content teacher qualified')],
+    danger: [nameEach('id timeT description rectify checkTime officer')],
+    emer: [nameEach('id timeT content assess qualified')],
+  })
+  await page.getByRole('button', { name: '相关方管理' }).click()
+  await expect(page.locator('.line')).toHaveText([
+    '相关方名称：rpName',
+    '作业项目：job',
+    '部门名称：depart',
+    '操作人：operator',
+    '作业日期：operateTime',
+    '作业人员：workers',
+    '特种作业人员：specials',
+  ])
+  await page.getByRole('button', { name: '作业项目' }).click()
+  await expect(page.locator('.info-row')).toHaveText([
+    '相关方名称rpName',
+    '作业项目job',
+    '操作员operator',
+    '操作时间operateTime',
+    '作业人员workers',
+    '特种作业人员及证号specials',
+    '作业方案描述scheme',
+    '培训日期timeT',
+    '培训内容content',
+    '授课人teacher',
+    '是否合格qualified',
+    '排查日期timeT',
+    '隐患描述description',
+    '整改情况rectify',
+    '复查日期checkTime',
+    '责任人officer',
+    '演练日期timeT',
+    '演练内容content',
+    '演练考核assess',
+    '是否合格qualified',
+  ])
 })

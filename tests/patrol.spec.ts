@@ -1,13 +1,18 @@
 import type { Page } from '@playwright/test'
+import { dateAgo, dateTime } from '../plant/dates.ts'
 import { expect, test } from './app'
 import { codePicture } from './codes'
 import {
+  answerWith,
   choosePicture,
   expire,
   holdBack,
   kept,
   loseAnswer,
+  nameEach,
+  sendWithSlowSignature,
   posts,
+  questions,
   settleChanges,
   signIn,
   takePhoto,
@@ -181,6 +186,15 @@ test('whoever ticks does not scroll, and a double tap ticks once', async ({ as }
   await expect(page.getByRole('button', { name: '点此签名' })).toBeInViewport({ ratio: 1 })
 })
 
+test('a round waits for the signature that is still on its way', async ({ as }) => {
+  const page = await as('shentao', 'pages/tavix/xunjianryxc?fengxianid=FX1016')
+  for (const number of [1, 2]) await measure(page, number).click()
+  await takePhoto(page, '巡检视图一')
+  await kept(page, 'upload/')
+  const sent = await sendWithSlowSignature(page, '巡检', '/dpRiskPatrolLog/addOneLog')
+  expect(sent).toMatchObject({ signimgaa: expect.stringMatching(/^upload\//) })
+})
+
 test('nothing is sent for a risk point that has not loaded', async ({ as }) => {
   const page = await as('shentao', 'pages/tavix/fengxiangk')
   await page.route('**/queryRiskById?**', (route) => route.fulfill({ status: 502 }), { times: 1 })
@@ -226,6 +240,187 @@ test('a risk map opens full screen', async ({ as }) => {
   await page.getByRole('button', { name: '新区四色图：放大' }).click()
   await expect(page.locator('.van-image-preview img')).toHaveAttribute(
     'src',
-    /static\/four_color_graph\/new\.jpg$/,
+    /static\/four_color_graph\/new\.jpg\?/,
   )
+})
+
+test('every field of a round and of its risk stands in its own place', async ({ as }) => {
+  const page = await as('zhangwei')
+  await answerWith(page, '**/getTaskByUserId?**', [
+    null,
+    {
+      ...nameEach('riskId taskId logId riskName dispict patrol_time'),
+      leveleng: '3',
+      task_start_time: '2024-05-06 08:00:00',
+      task_end_time: '2024-05-07 20:00:00',
+    },
+    { ...nameEach('riskId taskId riskName'), task_end_time: 1714953600000 },
+  ])
+  await page.getByRole('button', { name: '风险管控' }).click()
+  const [first, odd] = [0, 1].map((nth) => page.getByRole('button', { name: '风险名称' }).nth(nth))
+  await expect(first!.locator('.line')).toHaveText([
+    '风险名称：riskName',
+    '风险等级：重大风险',
+    '开始时间：2024-05-06',
+    '截止时间：2024-05-07（已超期）',
+    '巡检时间：patrol_time',
+    '风险描述：dispict',
+  ])
+  await expect(odd!).toContainText('截止时间：暂无数据')
+
+  await answerWith(page, '**/queryRiskById?**', {
+    risk: nameEach('name position dispict level result'),
+    controls: [null, nameEach('fxgkcsid content reason')],
+  })
+  await first!.click()
+  await expect(page.locator('.risk .line')).toHaveText([
+    '风险名称：name',
+    '风险位置：position',
+    '风险描述：dispict',
+    '风险等级：level',
+    '风险后果：result',
+  ])
+  await expect(page.getByRole('listitem')).toContainText(['1reasoncontent'])
+  await page.getByRole('button', { name: '返回' }).click()
+
+  await answerWith(page, '**/dpRiskPatrolLog/queryById?**', {
+    ...nameEach('riskName riskDispict patrolClass task_start_time task_end_time patrolTime'),
+    ...nameEach('patrolInfo patrolOfficer'),
+    dangerNum: 0,
+    controlContent: [null, { ...nameEach('info reason'), xjresult: 3 }],
+  })
+  await page.getByRole('tab', { name: '已巡检' }).click()
+  await expect(first!).toContainText('截止时间：2024-05-07巡检')
+  await first!.click()
+  await expect(page.locator('.info-row')).toHaveText([
+    '风险名称riskName',
+    '风险描述riskDispict',
+    '巡检分类patrolClass',
+    '隐患数量0',
+    '开始时间task_start_time',
+    '结束时间task_end_time',
+    '巡检时间patrolTime',
+    '巡检情况patrolInfo',
+    '巡检人patrolOfficer',
+    '巡检人签字',
+  ])
+  await expect(page.getByRole('listitem')).toHaveText('1reasoninfo疑似重大事故隐患')
+})
+
+test('a round is late from its minute on, and not before', async ({ as }) => {
+  const page = await as('zhangwei')
+  const [before, after] = [dateTime(Date.now() - 60_000), dateTime(Date.now() + 3_600_000)]
+  const ends = [before, after, dateAgo(0), dateAgo(1)]
+  const tasks = ends.map((task_end_time) => ({ task_end_time }))
+  await answerWith(page, '**/getTaskByUserId?**', tasks)
+  await page.getByRole('button', { name: '风险管控' }).click()
+  await expect(page.locator('.line', { hasText: '截止时间' })).toHaveText([
+    `截止时间：${before.slice(0, 10)}（已超期）`,
+    `截止时间：${after.slice(0, 10)}`,
+    `截止时间：${dateAgo(0)}`,
+    `截止时间：${dateAgo(1)}（已超期）`,
+  ])
+})
+
+test('the figures of a month are asked for by that month, and stand in their places', async ({
+  as,
+  plant,
+}) => {
+  const page = await as('fanyulan')
+  const asked = questions(page, '/dp/dpRiskPatrolTask/')
+  await answerWith(page, '**/getRiskCount?**', {
+    ...nameEach('total time'),
+    records: [null, { level: '较大风险', count: 2 }, { level: '重大风险', count: 3 }],
+  })
+  await answerWith(
+    page,
+    '**/getTaskOverallByUserId?**',
+    nameEach('taskCount patrolledCount patrolledRatio waitingPatrolled overdueCount overdueRatio'),
+  )
+  const parts = ['patrolledTask', 'waitingTask', 'overdueTask']
+  const dangers = ['rectifiedDanger', 'waitingDanger', 'overdueDanger']
+  const figures = [...parts, ...dangers].map((part) => `${part} ${part}Ratio`).join(' ')
+  const risk = nameEach(`riskId name officer task danger ${figures}`)
+  await answerWith(page, '**/getDepartTaskByUserId?**', [null, risk])
+  await page.getByRole('button', { name: '风险管控' }).click()
+  await page.getByRole('button', { name: '风险分级管控' }).click()
+
+  const [year, month] = dateAgo(0).split('-').map(Number) as [number, number]
+  const other = month === 1 ? 2 : month - 1
+  await page.getByRole('button', { name: '重大风险' }).click()
+  await page.getByLabel('月份').click()
+  await page.getByRole('button', { name: `${String(other).padStart(2, '0')}月` }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('.column').first()).toContainText(`${other}月`)
+  const { id } = plant.person('fanyulan')!
+  const list = (level: string, of: number) =>
+    `getDepartTaskByUserId?userId=${id}&riskLevel=${level}&year=${year}&month=${of}&queryParam=&pageNo=1`
+  for (const question of [
+    `getTaskOverallByUserId?userId=${id}&year=${year}&month=${month}`,
+    `getTaskOverallByUserId?userId=${id}&year=${year}&month=${other}`,
+    ...[list('', month), list('3', month), list('3', other)],
+  ])
+    expect(asked).toContain(question)
+
+  await expect(page.getByRole('group', { name: '风险等级' }).getByRole('button')).toHaveText([
+    '全部风险total处',
+    '重大风险3处',
+    '较大风险2处',
+    '一般风险0处',
+    '低风险0处',
+  ])
+  await expect(page.locator('.coverage dl > div')).toHaveText([
+    '任务数：taskCount',
+    '已巡检：patrolledCount',
+    '覆盖率：patrolledRatio',
+    '待巡检：waitingPatrolled',
+    '已超期：overdueCount',
+    '超期率：overdueRatio',
+  ])
+  await expect(page.locator('.column .line')).toHaveText([
+    `任务数：task${other}月`,
+    '已巡检：patrolledTaskpatrolledTaskRatio',
+    '待巡检：waitingTaskwaitingTaskRatio',
+    '已超期：overdueTaskoverdueTaskRatio',
+    `报隐患：danger${other}月`,
+    '已整改：rectifiedDangerrectifiedDangerRatio',
+    '未整改：waitingDangerwaitingDangerRatio',
+    '已超期：overdueDangeroverdueDangerRatio',
+  ])
+
+  await answerWith(page, '**/dpRiskPlan/queryByRiskId?**', {
+    ...nameEach('riskName officer plan'),
+    personCount: 7,
+  })
+  const round = nameEach('officer patrolTime startTime endTime')
+  await answerWith(page, '**/dpRiskPatrolTask/queryByRiskId?**', {})
+  await answerWith(page, '**/dpRiskPatrolTask/queryByRiskId?**pageNo=1', {
+    patrolled: [null, round],
+    waiting: null,
+  })
+  await page.getByRole('button', { name: '负责人' }).click()
+  await expect(page.locator('.plan')).toHaveText('riskName巡检人员officer巡检计划plan人次7人')
+  await expect(page.locator('.row .line')).toHaveText([
+    '责任人：officer',
+    '巡检起始时间：startTime',
+    '巡检截止时间：endTime',
+    '巡检时间：patrolTime',
+  ])
+})
+
+test('a risk map that was replaced at the server shows at its next opening', async ({
+  as,
+  plant,
+}) => {
+  const page = await as('zhangwei', 'pages/tavix/sisetu')
+  const map = page.getByRole('button', { name: '新区四色图：放大' }).locator('img')
+  const width = () => map.evaluate((image: HTMLImageElement) => image.naturalWidth)
+  await page.getByRole('button', { name: '新区四色图' }).click()
+  await expect.poll(width).toBeGreaterThan(100)
+  plant.storeDrawings([
+    ['four_color_graph/new.jpg', '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" />'],
+  ])
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '新区四色图' }).click()
+  await expect.poll(width).toBe(9)
 })

@@ -130,6 +130,17 @@ export async function holdBack(page: Page, address: string | RegExp) {
   return release
 }
 
+/** Signs a form and sends it before the signature has arrived; gives what is posted to `path`. */
+export async function sendWithSlowSignature(page: Page, what: string, path: string) {
+  const arrive = await holdBack(page, '**/sys/common/upload')
+  await page.getByRole('button', { name: `${what}人签字：点此签名` }).click()
+  await drawSignature(page)
+  const sent = page.waitForRequest(`**${path}`)
+  await page.getByRole('button', { name: `提交${what}数据` }).click()
+  arrive()
+  return (await sent).postDataJSON() as unknown
+}
+
 /** Changes what the server answers with on its way to the page. */
 export const changeAnswers = <Result>(
   page: Page,
@@ -153,3 +164,11 @@ export async function loseAnswer(page: Page, path: string) {
   })
   return sent
 }
+
+/** Answers in the server's place. */
+export const answerWith = (page: Page, address: string, result: unknown) =>
+  page.route(address, (route) => route.fulfill({ json: { success: true, result } }))
+
+/** A record in which every field holds its own name: the screen then tells where each of them went. */
+export const nameEach = (fields: string) =>
+  Object.fromEntries(fields.split(' ').map((field) => [field, field]))
