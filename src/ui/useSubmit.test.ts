@@ -8,6 +8,8 @@ const confirmLeave = vi.hoisted(() => vi.fn<(asks: () => boolean) => void>())
 const isTop = vi.hoisted(() => ({ value: true }))
 vi.mock('@/shell/navigation', () => ({ usePage: () => ({ confirmLeave, isTop }), open: vi.fn() }))
 vi.mock('./useDraft', () => ({ useDraft() {} }))
+const uploads = vi.hoisted(() => ({ isPending: () => false, settled: vi.fn(async () => {}) }))
+vi.mock('./useUpload', () => ({ useUploads: () => uploads }))
 const said = vi.spyOn(tip, 'toast').mockImplementation(() => {})
 vi.spyOn(tip, 'success').mockImplementation((text) => said(text))
 beforeEach(() => {
@@ -171,15 +173,24 @@ test('what the server holds in place of the words that got lost is not called se
   expect(done).not.toHaveBeenCalled()
 })
 
+test('a picture that was chosen on its way is waited for, and not dropped', async () => {
+  const { entries, submit, done } = form([])
+  uploads.settled
+    .mockImplementationOnce(async () => {})
+    .mockImplementationOnce(async () => void (entries.words = 'upload/2.jpg'))
+  expect(await tap(submit)).toBe('?')
+  expect(done).not.toHaveBeenCalled()
+})
+
 test('who leaves is told what has not arrived', async () => {
-  let answer = () => {}
+  let answer: (() => void) | undefined
   const late = () => new Promise<typeof taken>((resolve) => (answer = () => resolve(taken)))
   const { entries, submit, leave } = form([], { steps: () => [late] })
   const submitting = submit()
-  await Promise.resolve()
+  await vi.waitUntil(() => answer)
   entries.words = '喷出'
   leave()
-  answer()
+  answer!()
   await submitting
   expect(said.mock.calls.flat().join()).toMatch(/上次的提交已经生效.*详情：喷出/s)
 })
@@ -207,7 +218,7 @@ test('a form that stays open is not sent twice as it is', async () => {
 
 test('who leaves while an upload or a preparing request is awaited has sent nothing', async () => {
   for (const awaited of ['check', 'steps'] as const) {
-    let goOn = () => {}
+    let goOn: (() => void) | undefined
     const wait = () => new Promise<void>((resolve) => (goOn = resolve))
     const send = vi.fn(async () => taken)
     const { submit, leave } = form([], {
@@ -215,9 +226,9 @@ test('who leaves while an upload or a preparing request is awaited has sent noth
       steps: () => [() => wait().then(() => taken), send],
     })
     const submitting = submit()
-    await Promise.resolve()
+    await vi.waitUntil(() => goOn)
     leave()
-    goOn()
+    goOn!()
     await submitting
     expect(send).not.toHaveBeenCalled()
   }

@@ -6,6 +6,7 @@ import { HttpError, type ApiResult } from '@/shell/http'
 import { open, usePage } from '@/shell/navigation'
 import { ask, tip } from '@/shell/tip'
 import { useDraft, type LastTry } from './useDraft'
+import { useUploads } from './useUpload'
 
 export type Step = () => Promise<ApiResult>
 
@@ -16,7 +17,7 @@ export interface Submit<Entries> {
   restore?: (kept: Entries) => void
   /** Entries by the names that the user knows them by: he is told which ones did not arrive. */
   inWords?: (entries: Entries) => Record<string, unknown>
-  /** The first thing that is wrong with the entries, if any; it may wait for uploads under way. */
+  /** The first thing that is wrong with the entries, if any; uploads have ended by then. */
   check?: () => string | undefined | Promise<string | undefined>
   /**
    * The requests, sent one after the other; each must be answered with success. The last one is the
@@ -66,6 +67,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   const { taken = '上次的提交已经生效', another = repeatable && '再次提交' } = form
   const busy = ref(false)
   const page = usePage()
+  const uploads = useUploads()
 
   /** Who leaves gives up what is not on its way by then. */
   let left = false
@@ -77,7 +79,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   const know = (more: Partial<LastTry>) => (lastTry.value = { ...lastTry.value, ...more })
   if (!lastTry.value.sent) watch(written, (sent) => know({ sent }), { once: true })
   const state = computed(() => lastTry.value.state)
-  const isAsSent = () => written() === lastTry.value.sent
+  const isAsSent = () => written() === lastTry.value.sent && !uploads.isPending()
 
   /** A try has arrived, and the form says something else by now. */
   const changedSince = computed(() => state.value === 'taken' && !isAsSent())
@@ -141,7 +143,9 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     if (state.value === 'finished' && isAsSent()) return tip.toast('已提交，无需重复提交')
     if (state.value === 'taken' && !(await finish())) return
 
-    const problem = await check?.()
+    const unstored = await uploads.settled()
+    if (left) return
+    const problem = unstored ?? (await check?.())
     if (left) return
     if (problem) return tip.toast(problem)
     if (state.value === 'unanswered' && !repeatable && !(await goesOnAfterLoss())) return
@@ -166,6 +170,8 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     const held = read(lastTry.value.sent)
     for (const step of afterwards?.(held) ?? []) if (!(await send(step))) return false
     renewLists()
+    // A picture may have been chosen meanwhile.
+    await uploads.settled()
     if (!isAsSent()) return sendsAnother(held)
     know({ state: 'finished' })
     tip.success('提交成功')
@@ -195,6 +201,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     return Object.entries(form.inWords?.(read(written())) ?? {})
       .filter(([name, value]) => JSON.stringify(value) !== JSON.stringify(there[name]))
       .map(([name, value]) => (typeof value === 'string' ? `${name}：${value || '（空）'}` : name))
+      .concat(uploads.isPending() ? '未能上传的图片' : [])
   }
 
   async function submit() {

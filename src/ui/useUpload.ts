@@ -1,14 +1,51 @@
-import { computed, onScopeDispose, ref, shallowRef, watch, type Ref } from 'vue'
+import {
+  computed,
+  hasInjectionContext,
+  inject,
+  onScopeDispose,
+  provide,
+  ref,
+  shallowReactive,
+  shallowRef,
+  watch,
+  type InjectionKey,
+  type Ref,
+} from 'vue'
 import { storedFile } from '@/shell/files'
 import { http, refusalOf } from '@/shell/http'
 import { tip } from '@/shell/tip'
 import { shrinkPicture } from './shrinkPicture'
 
+interface Upload {
+  isPending: () => boolean
+  settled: () => Promise<string | undefined>
+}
+const uploadsKey: InjectionKey<Set<Upload>> = Symbol('uploads')
+
+/** The uploads behind all pictures of a form, wherever they stand in it. */
+export function useUploads() {
+  const uploads = shallowReactive(new Set<Upload>())
+  provide(uploadsKey, uploads)
+  return {
+    /** Whether a picture was chosen that is not stored yet. */
+    isPending: () => [...uploads].some((upload) => upload.isPending()),
+    /** Waits for them; gives what is wrong with the first one that did not arrive. */
+    async settled() {
+      const problems = await Promise.all([...uploads].map((upload) => upload.settled()))
+      return problems.find(Boolean)
+    },
+  }
+}
+
 /**
  * The upload behind one picture of a form, whose stored path is `path`. The picture chosen last
  * wins, and a former one is only replaced by an upload that has worked.
  */
-export function useUpload(path: Ref<string | null | undefined>) {
+export function useUpload(
+  path: Ref<string | null | undefined>,
+  /** Comes into sight when the form cannot be sent without it. */
+  place?: Readonly<Ref<HTMLElement | null>>,
+) {
   const state = ref<'idle' | 'uploading' | 'failed'>('idle')
   const progress = ref(0)
   /** The picture chosen last, shown from the phone itself, and the stored path it has by now. */
@@ -75,10 +112,18 @@ export function useUpload(path: Ref<string | null | undefined>) {
     retry()
     if (state.value === 'uploading')
       await new Promise((resolve) => watch(state, resolve, { once: true }))
-    return state.value === 'failed' ? problem : undefined
+    if (state.value !== 'failed') return undefined
+    place?.value?.scrollIntoView({ behavior: 'smooth', block: 'center' })
+    return problem
   }
 
-  onScopeDispose(discard)
+  const uploads = hasInjectionContext() ? inject(uploadsKey, undefined) : undefined
+  const upload: Upload = { isPending: () => state.value !== 'idle', settled }
+  uploads?.add(upload)
+  onScopeDispose(() => {
+    uploads?.delete(upload)
+    discard()
+  })
 
   return { state, progress, address, send, retry, discard, settled }
 }
