@@ -41,10 +41,16 @@ export async function loadLog(id: string | undefined): Promise<PatrolLog | undef
   return id ? resultOf(await http.get(readLog, { id })) : {}
 }
 
-/** Whether the server holds the log with this photo. */
-export async function isLogged(fengxianid: string | undefined, photo: string) {
+/** Whether the server holds the log with these words and this photo. */
+export async function isLogged(
+  fengxianid: string | undefined,
+  { words, photos: [photo] }: Findings,
+) {
   const made = await loadTasks(2, 1)
   const here = made.filter(({ riskId, logId }) => logId && riskId === fengxianid)
   const logs = await Promise.all(here.map(({ logId }) => loadLog(logId)))
-  return logs.some((log) => log?.imgs?.split(',').includes(photo))
+  return logs.some(
+    (log) =>
+      log?.imgs?.split(',').includes(photo!) && (log.patrolInfo ?? '').trim() === words.trim(),
+  )
 }

@@ -181,7 +181,10 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
 
   /** What the user has changed since is his: he sends it or lets it go, and until then it stays. */
   async function sendsAnother(held: Entries) {
-    const message = ['服务器上没有找到以下内容：', ...missingFrom(held)].join('\n')
+    const missing = missingFrom(held)
+    const message = missing.length
+      ? ['服务器上没有找到以下内容：', ...missing].join('\n')
+      : '您之后的修改还没有提交。'
     if (left || !page.isTop.value) {
       tip.toast(taken, message)
       return false
