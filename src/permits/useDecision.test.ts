@@ -19,6 +19,7 @@ vi.mock('@/shell/navigation', () => ({
     query: task,
     isTop: { value: true },
     onShow() {},
+    onCovered() {},
     keep() {},
     confirmLeave,
   }),

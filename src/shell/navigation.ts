@@ -26,6 +26,7 @@ export interface StackEntry {
   /** What the page above left, when a refresh had ended the wait for it. */
   answer?: unknown
   shown: Set<() => void>
+  covered: Set<() => void>
   /** Each tells whether it holds something that would be lost, and has the question to ask then. */
   unsent: Map<() => boolean, Question>
   close: (answer?: unknown) => void
@@ -68,6 +69,7 @@ function createEntry(
     fromLink: kept.fromLink ?? false,
     locked: false,
     shown: new Set(),
+    covered: new Set(),
     unsent: new Map(),
     close: () => {},
   }
@@ -132,6 +134,7 @@ export function open<Name extends PageName>(
   { locked = false } = {},
 ): Promise<AnswerOf<Name>> {
   const given = plain(query)
+  stack.at(-1)?.covered.forEach((covered) => covered())
   return new Promise((resolve) => {
     void inTurn(() => {
       const { depth = -1, path: beneath } = stack.at(-1) ?? {}
@@ -291,6 +294,11 @@ export function usePage<Name extends PageName>() {
     onShow(shown: () => void) {
       entry.shown.add(shown)
       onUnmounted(() => entry.shown.delete(shown))
+    },
+    /** Runs before another page opens on top: the last moment to `keep` something. */
+    onCovered(covered: () => void) {
+      entry.covered.add(covered)
+      onUnmounted(() => entry.covered.delete(covered))
     },
     /** While `holds` says so, the user is asked before he leaves, and the page outlives the sign-in. */
     confirmLeave(

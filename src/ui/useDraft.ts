@@ -63,8 +63,8 @@ export function useDraft<Entries>({ entries, restore, lastTry, isUnsent }: Form<
     pause = window.setTimeout(keep, Math.max(0, last + 500 - Date.now()))
   }
   watch(unsent, keepSoon, { deep: true })
-  // Before another page opens on top.
   watch(lastTry, keep, { flush: 'sync' })
+  page.onCovered(keep)
   page.onShow(keep)
   onUnmounted(() => {
     clearTimeout(pause)
