@@ -38,12 +38,12 @@ function asPerson(username: string) {
 /** A permit of that kind, named for what it shows, sent by 张伟 to 赵磊. */
 async function applied(kind = workAtHeight, values: object = {}) {
   const me = asPerson('zhangwei')
-  const permit = { tableName: kind.table, procDefId: processDefinition(kind) }
-  const { saves = '' } = kind.create
-  const guardian = { guardianPerson: 'zhaolei', filedNames: saves }
-  expect(await me.post('/actBusiness/phoneAdd', { ...permit, ...guardian, ...values })).toBe(true)
+  const procDefId = processDefinition(kind)
+  const permit = { tableName: kind.table, procDefId, filedNames: kind.create.saves }
+  const written = { guardianPerson: 'zhaolei', ...values }
+  expect(await me.post('/actBusiness/phoneAdd', { ...permit, ...written })).toBe(true)
   const { id, tableId } = await me.application()
-  expect(await me.post('/actBusiness/applyPhone', { ...permit, id, assignees: '' })).toBe(true)
+  expect(await me.post('/actBusiness/applyPhone', { procDefId, id, assignees: '' })).toBe(true)
   return { me, id: id!, record: { tableName: kind.table, tableId: tableId! } }
 }
 
@@ -130,6 +130,7 @@ it('takes nothing from the wrong hands, for unknown names or twice', async () =>
 
   expect(await edit({ tableName: 'sys_user', filedNames: 'password' })).toBe(false)
   expect(await edit({ filedNames: 'safetyMeasures,createByDept' })).toBe(false)
+  expect(await edit({ filedNames: 'safetyMeasures', sectionLeaderPerson: 'liuyang' })).toBe(false)
   expect(await edit({ filedNames: 'content', content: '别的作业' })).toBe(false)
   expect(await edit({ filedNames: 'safetyOpinion', safetyOpinion: '同意' })).toBe(false)
   expect(await guardian.post('/actTask/updateOpinion', opinion)).toBe(false)

@@ -1,7 +1,9 @@
+import { readNames } from '../src/permits/codecs.ts'
 import { kindOfTable, kinds } from '../src/permits/kinds/index.ts'
+import * as requests from '../src/permits/requests.ts'
+import { request } from '../src/shell/request.ts'
 import { escapeHtml } from './html.ts'
 import { drawProcess } from './permits/diagram.ts'
-import { handlersOf } from './permits/handlers.ts'
 import { roadOf } from './permits/nodes.ts'
 import { recordAnswer } from './permits/records.ts'
 import { printedPermit } from './permits/report.ts'
@@ -31,55 +33,56 @@ export function permits(plant: Plant): void {
     priority: call.optional('priority') ? call.number('priority') : undefined,
   })
 
-  plant.get('/activiti_process/listData', (call) => ok(call.page(kinds.map(rows.templateRow))))
+  plant.get(requests.listTemplates, (call) => ok(call.page(kinds.map(rows.templateRow))))
 
-  plant.get('/actBusiness/listData', (call) => {
+  plant.get(requests.listApplications, (call) => {
     call.mine()
     const mine = workflow.applicationsOf(call.me)
     return ok(call.records(mine.map((one) => rows.applicationRow(one, workflow.taskOf(one)))))
   })
-  plant.get('/actTask/todoList', (call) => {
+  plant.get(requests.listTasks, (call) => {
     call.mine()
     return ok(call.records(found(call, workflow.tasksOf(call.me)).map(rows.taskRow)))
   })
-  plant.get('/actTask/doneList', (call) => {
+  plant.get(requests.listDoneTasks, (call) => {
     call.mine()
     return ok(call.records(found(call, workflow.doneBy(call.me)).map(rows.doneRow)))
   })
 
-  plant.get('/actBusiness/getForm', (call) => ok(recordAnswer(plant, recordOf(call))))
-  plant.post('/actBusiness/phoneAdd', (call) => {
+  plant.get(requests.readPermit, (call) => ok(recordAnswer(plant, recordOf(call))))
+  /** What a save sends: each of a kind's own fields must be named. */
+  function saved({ sent }: Call) {
+    const known = [...requests.savePermit.fields, ...readNames(sent.filedNames)]
+    const unknown = Object.keys(sent).find((name) => !known.includes(name))
+    return unknown ? refuse(`没有参数 ${unknown}`) : sent
+  }
+  plant.post({ path: requests.addPermit.path }, (call) => {
     const kind = kindOf(call)
     if (definedKind(call) !== kind) refuse('流程与作业票类型不符')
-    workflow.draft(call.me, kind, call.sent)
+    workflow.draft(call.me, kind, saved(call))
     return ok(null, '添加成功')
   })
-  plant.post('/actBusiness/editFormPhone', (call) => {
-    workflow.edit(call.me, recordOf(call), call.sent)
+  plant.post({ path: requests.savePermit.path }, (call) => {
+    workflow.edit(call.me, recordOf(call), saved(call))
     return ok(null, '保存成功')
   })
-  plant.post('/actBusiness/applyPhone', (call) => {
+  plant.post(requests.apply, (call) => {
     workflow.apply(call.me, call.text('id'), call.optional('assignees'))
     return ok(null, '提交成功')
   })
-  for (const path of ['/actBusiness/cancelPhone', '/actBusiness/cancel'])
-    plant.post(path, (call) => {
+  const withdraw = request('/actBusiness/cancel', 'procInsId', 'id', 'reason')
+  for (const way of [requests.withdraw, withdraw])
+    plant.post(way, (call) => {
       workflow.withdraw(call.me, call.text('id'), call.optional('reason'))
       return ok(null, '撤回成功')
     })
 
-  plant.get('/actProcessIns/getFirstNode', (call) => {
+  plant.get(requests.findFirstNode, (call) => {
     const record = recordOf(call)
     const [, first] = roadOf(record.kind)
     return ok({ users: rows.userRows(workflow.handlersOf(workflow.applicationOf(record), first!)) })
   })
-  plant.get('/activiti_process/getNextNode', (call) => {
-    const kind = definedKind(call)
-    const road = roadOf(kind)
-    const next = road[road.findIndex(({ key }) => key === call.text('currActId')) + 1]
-    return ok({ users: rows.userRows(next ? handlersOf(plant, next, { kind }) : []) })
-  })
-  plant.get('/activiti_process/getNode', (call) => {
+  plant.get(requests.readNode, (call) => {
     const record = recordOf(call)
     const application = workflow.applicationOf(record)
     const task = workflow.taskOf(application)
@@ -91,29 +94,29 @@ export function permits(plant: Plant): void {
     })
   })
 
-  plant.get('/actTask/historicFlow/:process', (call) =>
+  plant.get(requests.listHistory, (call) =>
     ok(workflow.history(call.text('process')).map(rows.historyRow)),
   )
-  plant.get('/actTask/getBackList/:process', (call) => {
+  plant.get(requests.listBackTargets, (call) => {
     const task = workflow.history(call.text('process')).find((step) => !step.ended)
     const targets = task ? workflow.targetsOf(task) : []
     // The phone offers the applicant by itself when there is no other choice.
     return ok(targets.length > 1 ? targets : [])
   })
-  plant.post('/actTask/passPhone', (call) => {
+  plant.post(requests.passTask, (call) => {
     workflow.pass(call.me, call.text('id'), decisionOf(call))
     return ok(null, '审批成功')
   })
-  plant.post('/actTask/backPhone', (call) => {
+  plant.post(requests.returnToApplicant, (call) => {
     workflow.reject(call.me, call.text('id'), '-1', decisionOf(call))
     return ok(null, '驳回成功')
   })
-  plant.post('/actTask/backToTaskPhone', (call) => {
+  plant.post(requests.returnToNode, (call) => {
     // `assignees` names the present handlers; the task goes to whoever handled that node before.
     workflow.reject(call.me, call.text('id'), call.text('backTaskKey'), decisionOf(call))
     return ok(null, '驳回成功')
   })
-  plant.post('/actTask/updateOpinion', (call) => {
+  plant.post(requests.keepOpinion, (call) => {
     workflow.writeOpinion(call.me, recordOf(call), call.text('field'), call.optional('comment'))
     return ok(null, '保存成功')
   })
@@ -128,7 +131,7 @@ export function permits(plant: Plant): void {
     })
   })
   for (const kind of kinds) {
-    plant.get(kind.report.refresh, (call) => {
+    plant.get(requests.renewReport(kind.report.refresh), (call) => {
       workflow.record(kind, call.text('id'))
       return ok(null)
     })

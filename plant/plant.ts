@@ -92,6 +92,9 @@ export class Call {
   }
 }
 
+/** Without the names of what may be sent, the handler judges them itself. */
+type Asked = Pick<Request, 'path'> & Partial<Request>
+
 type Handler = (call: Call) => ApiResult | Response | Promise<ApiResult | Response>
 
 /** An announcement or system message as it lies in one person's box. */
@@ -161,16 +164,15 @@ export class Plant {
     })
   }
 
-  get = (request: Request | string, handler: Handler) => this.register('GET', request, handler)
-  post = (request: Request | string, handler: Handler) => this.register('POST', request, handler)
-  put = (request: Request | string, handler: Handler) => this.register('PUT', request, handler)
-  delete = (request: Request | string, handler: Handler) =>
-    this.register('DELETE', request, handler)
+  get = (request: Asked | string, handler: Handler) => this.register('GET', request, handler)
+  post = (request: Asked | string, handler: Handler) => this.register('POST', request, handler)
+  put = (request: Asked | string, handler: Handler) => this.register('PUT', request, handler)
+  delete = (request: Asked | string, handler: Handler) => this.register('DELETE', request, handler)
 
-  private register(method: string, request: Request | string, handler: Handler): void {
-    const { path, fields } =
-      typeof request === 'string' ? { path: request, fields: undefined } : request
-    this.app.on(method, path, async (context) => {
+  private register(method: string, request: Asked | string, handler: Handler): void {
+    const { path, fields }: Asked = typeof request === 'string' ? { path: request } : request
+    // The end of an asked address has no slash by the time it is looked up.
+    this.app.on(method, path.replace(/\/$/, ''), async (context) => {
       const me = this.signedIn(context)
       if (!me) return context.json(expired, 500)
       const body = await jsonBody(context)

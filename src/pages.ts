@@ -10,6 +10,7 @@ import type { DeviceQuery } from './monitoring/devices'
 import type { Found, MeasureQuery } from './patrol/checklist'
 import type { Round } from './patrol/log'
 import type { FoundRisk } from './patrol/risk'
+import { earlierPermits } from './permits/earlier/pages'
 import type { PermitQuery } from './permits/permitPages'
 import type { StudyQuery } from './training/study'
 
@@ -46,15 +47,6 @@ const permitDone: View<PermitQuery> = () => import('./permits/DonePage.vue')
 const permitTask: View<PermitQuery> = () => import('./permits/TaskPage.vue')
 const permitList = () => import('./permits/lists/ListPage.vue')
 const permitMenu = () => import('./permits/lists/MenuPage.vue')
-/** What an earlier form of a permit is comes with it alone. */
-const earlier =
-  <Query, Answer>(view: View<Query, Answer>): View<Query, Answer> =>
-  async () => {
-    const [code] = await Promise.all([view(), import('./permits/earlier/earlierPages')])
-    return code
-  }
-const samplePermit: View<PermitQuery & MeasureQuery, { fxczid: string; fxczres: unknown }> =
-  earlier(() => import('./permits/earlier/SamplePage.vue'))
 const permitReport: View<{ subUrl: string }> = () => import('./permits/ReportPage.vue')
 const study: View<StudyQuery> = () => import('./training/StudyPage.vue')
 const materials = () => import('./training/MaterialsPage.vue')
@@ -235,8 +227,6 @@ export const pages = {
     () => import('./parties/JobPage.vue'),
   ),
   mimaxiugai: page('tavix/', '密码修改', () => import('./account/PasswordPage.vue')),
-  zuoyepiao: page('tavix/', '作业票', permitMenu),
-  zyxqgaochu: page('tavix/', '高处作业（新区）', samplePermit),
   zylqgaochu: page('tavix/', '高处作业（老区）', () => import('./samples/TabsPage.vue')),
   zyxqweixianjz: page(
     'tavix/',
@@ -249,17 +239,10 @@ export const pages = {
     '接装电器临时线作业（新区）',
     () => import('./samples/NumberPage.vue'),
   ),
-  zylqjiezdqlsx: page('tavix/', '接装电器临时线作业（老区）', earlier(permitTask)),
-  zyxqdonghuo: page('tavix/', '动火作业（新区）', earlier(newPermit)),
   zylqdonghuo: page('tavix/', '动火作业（老区）', emptyPage),
   zyxqshouxkj: page('tavix/', '受限空间作业（新区）', study),
   zylqshouxkj: page('tavix/', '受限空间作业（老区）', study),
-  zyxqdiaozhuang: page('tavix/', '吊装作业（新区）', earlier(permitView)),
   zylqdiaozhuang: page('tavix/', '吊装作业（老区）', emptyPage),
-  zyxqgcfqr: page('tavix/', '高处作业发起人视图（新区）', earlier(newPermit)),
-  zyxqgcjhra: page('tavix/', '高处作业监护人视图1（新区）', samplePermit),
-  zyxqgcjhrb: page('tavix/', '高处作业监护人视图2（新区）', samplePermit),
-  zyxqgczst: page('tavix/', '高处作业总视图（新区）', samplePermit),
   weixianyjk: page('tavix/', '危险源监控', () => import('./monitoring/OverviewPage.vue')),
   kstongji: page('tavix/', '考试统计', () => import('./exams/StatisticsPage.vue'), {
     pullDown: true,
@@ -299,19 +282,14 @@ export const pages = {
   wxybjlist: page('tavix/', '危险源报警数据列表', () => import('./monitoring/AlarmsPage.vue'), {
     pullDown: true,
   }),
-  zypsqinfo: page('tavix/', '作业票申请详情', earlier(permitApplication)),
   zypsqinfogc: page('tavix/', '作业票申请详情', permitApplication),
   zypsqinfowx: page('tavix/', '作业票申请详情', permitApplication),
   zypsqinfodh: page('tavix/', '作业票申请详情', permitApplication),
   zypsqinfodz: page('tavix/', '作业票申请详情', permitApplication),
   zypsqinfojz: page('tavix/', '作业票申请详情', permitApplication),
   zypsqinfosx: page('tavix/', '作业票申请详情', permitApplication),
-  zypdbinfo: page('tavix/', '作业票待办详情', earlier(permitTask)),
-  zypdbjhrb: page('tavix/', '作业票待办监护人视图2', earlier(permitTask)),
-  zypdbzst: page('tavix/', '作业票待办总视图', earlier(permitTask)),
   zyplcinginfo: page('tavix/', '作业票流程进行中详情', emptyPage),
   zyplcendinfo: page('tavix/', '作业票流程已结束详情', emptyPage),
-  zypsqlook: page('tavix/', 'zypsqlook', earlier(permitView)),
   zypsqlookgc: page('tavix/', '作业票申请详情(只看)', permitView),
   zypsqlookdh: page('tavix/', '作业票申请详情(只看)', permitView),
   zypsqlookdz: page('tavix/', '作业票申请详情(只看)', permitView),
@@ -340,7 +318,6 @@ export const pages = {
   zypdbwxzst: page('tavix/', '危险介质作业总视图', permitTask),
   zypdbwxjhra: page('tavix/', '危险介质作业监护人视图1', permitTask),
   zypdbwxjhrb: page('tavix/', '危险介质作业监护人视图2', permitTask),
-  zypyibinfo: page('tavix/', '作业票已办详情', earlier(permitDone)),
   zypyibinfogc: page('tavix/', '作业票已办详情', permitDone),
   zypyibinfodh: page('tavix/', '作业票已办详情', permitDone),
   zypyibinfosx: page('tavix/', '作业票已办详情', permitDone),
@@ -357,6 +334,7 @@ export const pages = {
   zypdbjzys: page('tavix/', '接装作业验收视图', permitTask),
   zypdbwxys: page('tavix/', '危险介质作业验收视图', permitTask),
   zypzstlook: page('tavix/', '作业票总视图只看', permitReport),
+  ...earlierPermits,
 }
 for (const [name, entry] of Object.entries(pages)) {
   entry.path = `pages/${entry.path}${entry.path.endsWith('/') ? name : ''}`

@@ -1,5 +1,4 @@
 import { readNames } from '../../src/permits/codecs.ts'
-import { earlierPages } from '../../src/permits/earlier/earlierPages.ts'
 import type { Values } from '../../src/permits/field.ts'
 import type { PermitKind, PermitRole } from '../../src/permits/kind.ts'
 import { applicationResult, applicationStatus } from '../../src/permits/states.ts'
@@ -272,13 +271,13 @@ export class Workflow {
   }
 }
 
-/** What the forms for a role save, those of earlier generations too. */
-function savesOf(kind: PermitKind, role: PermitRole): string[] {
-  const earlier = Object.values(earlierPages).filter((page) => page.kind.table === kind.table)
-  return [...kind.tasks, ...earlier.flatMap(({ task }) => task ?? [])]
-    .filter((task) => task.role === role)
+/** What a role may write. One guardian fills in what the other has left open. */
+const savesOf = (kind: PermitKind, role: PermitRole): string[] =>
+  kind.tasks
+    .filter((task) => task.role === role || (isGuardian(task.role) && isGuardian(role)))
     .map(({ saves = '' }) => saves)
-}
+
+const isGuardian = (role: PermitRole) => role === 'jhr1' || role === 'jhr2'
 
 const isUnsent = ({ status }: Application) =>
   status === applicationStatus.draft || status === applicationStatus.withdrawn

@@ -4,29 +4,29 @@ import type { Step } from '@/ui/useSubmit'
 import { findHandled, myApplications } from './lists/myPermits'
 import { savedLast } from './lists/savedLast'
 import type { PermitQuery } from './permitPages'
+import { apply, findFirstNode } from './requests'
 import { applicationStatus } from './states'
 
 type Query = Partial<PermitQuery>
 
 /** Who would get the permit first as it is stored now: the last of these users. */
-export const findFirstNode = (query: Query, tableName: string) =>
-  http.get<{ users?: { username: string; realname?: string }[] }>('/actProcessIns/getFirstNode', {
-    procDefId: query.procdefid,
-    tableId: query.tableid,
-    tableName,
-  })
+export async function findFirst(query: Query, tableName: string) {
+  const { procdefid: procDefId, tableid: tableId } = query
+  const node = await http.get(findFirstNode, { procDefId, tableId, tableName })
+  return { ...node, user: node.result?.users?.at(-1) }
+}
 
 /** Sends a permit from its applicant to the first hands. */
 export function applying(query: Query, tableName: string) {
   let assignees = ''
   /** It depends on what was saved, so the server is asked at the last moment. */
-  const findFirst: Step = async () => {
-    const first = await findFirstNode(query, tableName)
-    assignees = first.result?.users?.at(-1)?.username ?? ''
+  const find: Step = async () => {
+    const first = await findFirst(query, tableName)
+    assignees = first.user?.username ?? ''
     return first
   }
-  const apply: Step = async () => {
-    const answer = await http.post('/actBusiness/applyPhone', {
+  const send: Step = async () => {
+    const answer = await http.post(apply, {
       procDefId: query.procdefid,
       id: query.zypid,
       title: query.zyptittle ?? '',
@@ -37,7 +37,7 @@ export function applying(query: Query, tableName: string) {
     return answer
   }
   return {
-    steps: [findFirst, apply],
+    steps: [find, send],
     /** Whether the permit is with the next ones. One that came back is a task of the applicant. */
     async arrived() {
       if (query.shituno) return Boolean(await findHandled(query.zypid))

@@ -1,12 +1,15 @@
-import { http, type ApiResult } from '@/shell/http'
+import { http } from '@/shell/http'
 import type { Step } from '@/ui/useSubmit'
 import { writeNames } from './codecs'
 import type { PermitQuery } from './permitPages'
-
-export interface BackTarget {
-  key: string
-  name: string
-}
+import {
+  keepOpinion,
+  passTask,
+  readNode,
+  returnToApplicant,
+  returnToNode,
+  type BackTarget,
+} from './requests'
 
 export const toApplicant: BackTarget = { key: '-1', name: '发起人' }
 
@@ -17,12 +20,10 @@ interface Decided {
   comment: string
 }
 
-const send = (path: string, body: object): Promise<ApiResult> => http.post(path, body)
-
 export const pass =
   ({ query, comment }: Decided): Step =>
   () =>
-    send('/actTask/passPhone', {
+    http.post(passTask, {
       id: query.zypid,
       procInstId: query.procInstId,
       priority: query.youxianji,
@@ -40,7 +41,7 @@ export const pass =
 export function reject({ query, table, comment }: Decided, target: string): Step[] {
   let assignees = target === toApplicant.key ? null : ''
   const findUsers: Step = async () => {
-    const node = await http.get<{ users?: { username: string }[] }>('/activiti_process/getNode/', {
+    const node = await http.get(readNode, {
       nodeId: query.currActId,
       tableName: table,
       tableId: query.tableid,
@@ -48,8 +49,8 @@ export function reject({ query, table, comment }: Decided, target: string): Step
     assignees = writeNames((node.result?.users ?? []).map(({ username }) => username))
     return node
   }
-  const sendBack = (path: string) => () =>
-    send(path, {
+  const sendBack = (way: typeof returnToNode) => () =>
+    http.post(way, {
       id: query.zypid,
       procInstId: query.procInstId,
       procDefId: query.procdefid,
@@ -59,15 +60,13 @@ export function reject({ query, table, comment }: Decided, target: string): Step
       comment,
     })
   return target === toApplicant.key
-    ? [sendBack('/actTask/backPhone')]
-    : [...(query.currActId ? [findUsers] : []), sendBack('/actTask/backToTaskPhone')]
+    ? [sendBack(returnToApplicant)]
+    : [...(query.currActId ? [findUsers] : []), sendBack(returnToNode)]
 }
 
 /** The comment also goes into the permit where the task names a column for it. */
 export function writeOpinion({ query, table, recordId, comment }: Decided): Step[] {
   const field = query.opinion ?? ''
   if (!comment || !/^\w+_opinion$/.test(field)) return []
-  return [
-    () => send('/actTask/updateOpinion', { tableName: table, tableId: recordId, field, comment }),
-  ]
+  return [() => http.post(keepOpinion, { tableName: table, tableId: recordId, field, comment })]
 }

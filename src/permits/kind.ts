@@ -42,6 +42,10 @@ export interface PermitKind {
 }
 
 export interface Page {
+  /** The header's title, when it is not the usual one of that page. */
+  title?: string
+  /** Whose view it is, in the header; without it there is the way to the printed permit. */
+  badge?: string
   /** What the banner says after the kind's name, when it is not the usual text of that page. */
   banner?: string
   /** From top to bottom. */
@@ -50,29 +54,6 @@ export interface Page {
   saves?: string
   checks?: readonly Check[]
   starts?: Readonly<Record<string, Start>>
-  earlier?: Earlier
-}
-
-/**
- * Marks a form of an earlier generation (see `earlier/`): a tick signs nothing, a comment stays in the
- * history, and that counts from 1. The rest is what single ones of them do.
- */
-interface Earlier {
-  title?: string
-  /** Whose view it is, for all or by role, in place of the way to the printed permit. */
-  badge?: string | Partial<Record<PermitRole, string>>
-  /** What its button says. */
-  button?: string
-  /** "通过" or "驳回" is still to be chosen. */
-  undecided?: boolean
-  /** No comment is proposed. */
-  wordless?: boolean
-  /** It can be opened for no permit: empty then, it sends these ids. */
-  blank?: Partial<Record<'procdefid' | 'zypmbname' | 'zypid' | 'procInstId', string>>
-  /** Where it goes back to, when the server is not asked. */
-  target?: { key: string; name: string }
-  /** Where a withdrawal goes, and what names the process there. */
-  withdrawal?: readonly [path: string, process: string]
 }
 
 /** The message, then the fields that must not be empty, in the order of the test. */
@@ -90,7 +71,7 @@ export interface Task extends Page {
   form: '' | '2' | '3' | '4' | '5'
   /** The end of the page's name: `zypdb` + the kind's code + this. */
   page: 'jhra' | 'jhrb' | 'jhr' | 'hy' | 'zst' | 'ys'
-  /** Whose view it is, in the header and, unless `banner` says otherwise, in the banner. */
+  /** It also stands in the banner, unless that says otherwise. */
   badge: string
   /** Shown beneath "通过" and "驳回" while "通过" is chosen. */
   pass?: readonly Section[]
@@ -166,7 +147,7 @@ type KindFile = Omit<PermitKind, 'application' | 'view'> & {
 export const defineKind = (kind: KindFile): PermitKind => ({
   ...kind,
   fields: { ...facts, ...kind.fields },
-  create: { checks: checksOfMarks(kind), ...kind.create },
+  create: { badge: '发起人视图', checks: checksOfMarks(kind), ...kind.create },
   application: {
     checks: checksWithin(kind.application.sheet, checksOfMarks(kind)),
     ...kind.application,

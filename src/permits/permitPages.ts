@@ -53,22 +53,11 @@ for (const kind of kinds) {
   }
 }
 
-/** Makes further forms of these permits known; see `earlier/`. */
-export function addPages(more: Readonly<Record<string, PermitPage>>) {
-  for (const [name, page] of Object.entries(more)) pages.set(name, page)
-}
-
 /** One component draws a page of every kind; the page's name tells which it is. */
 export function permitPage(name: string): PermitPage {
   const page = pages.get(name)
   if (!page) throw new Error(`${name} is no page of a permit`)
   return page
-}
-
-/** Whether both pages serve the same hands in the same kind of permit. */
-export function doesSameJob(one: string, other: string): boolean {
-  const [{ kind, task }, there] = [permitPage(one), permitPage(other)]
-  return kind.table === there.kind.table && task?.role === there.task?.role
 }
 
 const formsRoot = '@/views/qelv_kmrt/activiti/form/'

@@ -1,7 +1,9 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createApp } from 'vue'
 import { http } from '@/shell/http'
+import type { Request } from '@/shell/request'
 import { tip, tipState } from '@/shell/tip'
+import { keepOpinion, passTask, savePermit } from './requests'
 import { useDecision } from './useDecision'
 import { usePermit } from './usePermit'
 
@@ -10,6 +12,9 @@ const task = {
   tableid: '5',
   procInstId: '900',
   procdefid: 'fire_work:8:47516',
+  zypmbname: '动火作业',
+  currActId: 'fireWorkForm4',
+  youxianji: 1,
   opinion: 'safety_opinion',
 }
 const confirmLeave = vi.hoisted(() => vi.fn<(asks: () => boolean) => void>())
@@ -32,9 +37,7 @@ vi.mock('@/shell/http', async (original) => ({
 vi.spyOn(tip, 'toast').mockImplementation(() => {})
 vi.spyOn(tip, 'success').mockImplementation(() => {})
 
-const save = '/actBusiness/editFormPhone'
-const pass = '/actTask/passPhone'
-const opinion = '/actTask/updateOpinion'
+const [save, pass, opinion] = [savePermit.path, passTask.path, keepOpinion.path]
 
 /** The lists in which the server keeps the analyst's task. */
 let todo: object[]
@@ -45,11 +48,16 @@ beforeEach(() => {
   todo = [{ id: task.zypid }]
   done = []
   vi.mocked(http.post).mockReset().mockResolvedValue({ success: true })
-  vi.mocked(http.get).mockImplementation(async (path) => {
-    if (path === '/actTask/todoList') return { success: true, result: { records: todo } }
-    if (path === '/actTask/doneList') return { success: true, result: { records: done } }
-    return { success: true, result: path === '/actBusiness/getForm' ? { id: '5' } : [] }
+  const answers = () => ({
+    '/actTask/todoList': { records: todo },
+    '/actTask/doneList': { records: done },
+    '/actBusiness/getForm': { id: '5', analysis: '{"id":1}' },
+    '/activiti_process/getNode/': { users: [{ username: 'a' }, { username: 'b_c' }] },
   })
+  vi.mocked(http.get).mockImplementation((async ({ path }: Request) => ({
+    success: true,
+    result: { ...answers() }[path as keyof ReturnType<typeof answers>] ?? [],
+  })) as typeof http.get)
 })
 
 async function analyst() {
@@ -64,16 +72,84 @@ async function analyst() {
   return page!
 }
 
-/** What a tap on the submit button sends. */
-async function sentBy(submit: () => Promise<void>) {
+const answerPosts = (answer: (path: string) => Promise<{ success: boolean }>) =>
+  vi.mocked(http.post).mockImplementation((({ path }: Request) => answer(path)) as typeof http.post)
+
+/** What the server hears when the submit button is tapped. */
+async function heardAt(submit: () => Promise<void>) {
   vi.mocked(http.post).mockClear()
   await submit()
-  return vi.mocked(http.post).mock.calls.map(([path]) => path)
+  const sent = vi.mocked(http.post).mock.calls as unknown as [Request, object][]
+  return sent.map(([{ path }, body]) => [path, body] as const)
 }
+const sentBy = async (submit: () => Promise<void>) => (await heardAt(submit)).map(([path]) => path)
 
-it('saves the readings, passes, and writes the opinion', async () => {
-  const { submit } = await analyst()
-  expect(await sentBy(submit)).toEqual([save, pass, opinion])
+describe('the server hears', () => {
+  const written = (comment: string) => [
+    '/actTask/updateOpinion',
+    { tableName: 'act_biz_fire_work', tableId: '5', field: 'safety_opinion', comment },
+  ]
+
+  it('a pass', async () => {
+    const { submit, comments } = await analyst()
+    comments.pass = '数据合格'
+    expect(await heardAt(submit)).toStrictEqual([
+      [
+        '/actBusiness/editFormPhone',
+        {
+          procDefId: 'fire_work:8:47516',
+          procDeTitle: '动火作业',
+          tableName: 'act_biz_fire_work',
+          tableId: '5',
+          filedNames: 'analysis,test_time',
+          analysis: '{"id":1}',
+          test_time: 0,
+        },
+      ],
+      [
+        '/actTask/passPhone',
+        {
+          id: '77',
+          procInstId: '900',
+          priority: 1,
+          comment: '数据合格',
+          assignees: '',
+          backTaskKey: '-1',
+          sendEmail: false,
+          sendMessage: true,
+          sendSms: false,
+          type: 0,
+          userId: '',
+        },
+      ],
+      written('数据合格'),
+    ])
+  })
+
+  it.each([
+    ['the applicant, naming nobody', '/actTask/backPhone', '-1', null],
+    ['a node, naming who has it now', '/actTask/backToTaskPhone', 'fireWorkForm2', 'a,b_c,'],
+  ])('a rejection to %s', async (_, path, backTaskKey, assignees) => {
+    const { submit, comments, target, permit } = await analyst()
+    permit.passing.value = false
+    comments.reject = '氧含量不足'
+    target.value = backTaskKey
+    expect(await heardAt(submit)).toStrictEqual([
+      [
+        path,
+        {
+          id: '77',
+          procInstId: '900',
+          procDefId: 'fire_work:8:47516',
+          backTaskKey,
+          assignees,
+          priority: 1,
+          comment: '氧含量不足',
+        },
+      ],
+      written('氧含量不足'),
+    ])
+  })
 })
 
 it('passes nothing whose readings were not saved', async () => {
@@ -85,8 +161,7 @@ it('passes nothing whose readings were not saved', async () => {
 
 it('saves again before another try only what was changed since', async () => {
   const { submit, permit } = await analyst()
-  const refusePass = async (path: string) => ({ success: path !== pass })
-  vi.mocked(http.post).mockImplementation(refusePass)
+  answerPosts(async (path) => ({ success: path !== pass }))
   expect(await sentBy(submit)).toEqual([save, pass])
   expect(await sentBy(submit)).toEqual([pass])
   permit.change({ analysis: '{"id":1}' })
@@ -95,7 +170,7 @@ it('saves again before another try only what was changed since', async () => {
 
 it('leaves the permit to the next hand when only the answer to the pass got lost', async () => {
   const { submit, permit } = await analyst()
-  vi.mocked(http.post).mockImplementation(async (path) => {
+  answerPosts(async (path) => {
     if (path !== pass) return { success: true }
     done = todo
     todo = []
@@ -117,7 +192,7 @@ it('asks who leaves while the opinion is still to be written', async () => {
   const asks = () => confirmLeave.mock.calls.some(([holds]) => holds())
   expect(asks()).toBe(false)
   permit.passing.value = false
-  vi.mocked(http.post).mockImplementation(async (path) => ({ success: path !== opinion }))
+  answerPosts(async (path) => ({ success: path !== opinion }))
   expect(await sentBy(submit)).toEqual(['/actTask/backPhone', opinion])
   expect(asks()).toBe(true)
 })

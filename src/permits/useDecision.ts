@@ -1,10 +1,11 @@
-import { reactive, ref } from 'vue'
+import { ref } from 'vue'
 import { http } from '@/shell/http'
 import { usePageSubmit } from '@/ui/usePageSubmit'
 import type { Step } from '@/ui/useSubmit'
-import { pass, reject, toApplicant, writeOpinion, type BackTarget } from './decision'
+import { pass, reject, toApplicant, writeOpinion } from './decision'
 import type { Task } from './kind'
 import { findHandled } from './lists/myPermits'
+import { listBackTargets } from './requests'
 import type { Permit } from './usePermit'
 
 /** Passing or rejecting a task: its fields are saved, it is decided, and the opinion is written. */
@@ -14,11 +15,7 @@ export function useDecision(
   /** The last look before a pass. */
   checkPass?: () => Promise<string | undefined>,
 ) {
-  const { kind, query, passing, earlier } = permit
-  const comments = reactive(
-    earlier?.wordless ? { pass: '', reject: '' } : { pass: '同意', reject: '不同意' },
-  )
-  const targets = ref<BackTarget[]>(earlier?.target ? [earlier.target] : [])
+  const { kind, query, passing, comments, targets } = permit
   const target = ref(targets.value[0]?.key)
   let saved = false
 
@@ -43,8 +40,8 @@ export function useDecision(
 
   async function loadTargets() {
     if (targets.value.length || !query.procInstId) return
-    const path = `/actTask/getBackList/${encodeURIComponent(query.procInstId)}`
-    const answer = await http.get<BackTarget[]>(path, {}).catch(() => undefined)
+    const asked = { process: query.procInstId }
+    const answer = await http.get(listBackTargets, asked).catch(() => undefined)
     if (!answer?.success) return
     targets.value = answer.result?.length ? answer.result : [toApplicant]
     target.value ??= targets.value[0]?.key
@@ -95,7 +92,7 @@ export function useDecision(
       const saves = task.saves && (!saved || permit.changed())
       return [...(saves ? [save] : []), pass(decided(decision))]
     },
-    afterwards: ({ decision }) => (earlier ? [] : writeOpinion(decided(decision))),
+    afterwards: ({ decision }) => writeOpinion(decided(decision)),
     inWords: ({ edits, decision: { pass: passes, comment } }) => ({
       审批: passes ? '通过' : '驳回',
       审批意见: comment,

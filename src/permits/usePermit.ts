@@ -1,4 +1,4 @@
-import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
+import { computed, inject, provide, reactive, ref, shallowRef, type InjectionKey } from 'vue'
 import { findPage, type PageTaking } from '@/pages'
 import { http, refusalOf, resultOf } from '@/shell/http'
 import { replace, usePage } from '@/shell/navigation'
@@ -10,20 +10,31 @@ import { useFetched } from '@/ui/useFetched'
 import { readNames } from './codecs'
 import { companionOf, type Values } from './field'
 import { rowsOf, type Condition } from './kind'
-import { findFirstNode } from './applying'
+import { findFirst } from './applying'
 import { findOwn } from './lists/lists'
-import { doesSameJob, permitPage, type PermitQuery } from './permitPages'
-import type { HistoryStep } from './sheet/history'
+import { permitPage, type PermitPage, type PermitQuery } from './permitPages'
+import {
+  listHistory,
+  readPermit,
+  savePermit,
+  withdraw,
+  type BackTarget,
+  type HistoryStep,
+} from './requests'
+import { stepNumbers } from './sheet/history'
 import { useMyDepartment } from './useMyDepartment'
 import { applies, followingFrom, isMissing, isTooEarly, valueOf } from './values'
 
-export type Permit = ReturnType<typeof usePermit>
+export type Permit = ReturnType<typeof createPermit>
 const permitKey: InjectionKey<Permit> = Symbol('permit')
 
-/** The permit whose sheet a component belongs to. */
-export function useSheetPermit(): Permit {
-  const permit = inject(permitKey)
-  if (!permit) throw new Error('There is no permit around this component')
+/** The permit that a component belongs to; a page of its own makes it. */
+export function usePermit(): Permit {
+  return inject(permitKey, undefined) ?? loaded(createPermit(permitPage(usePage().name)))
+}
+
+function loaded(permit: Permit) {
+  if (!permit.record.value) void permit.load()
   return permit
 }
 
@@ -44,13 +55,12 @@ export const me = (): Person => ({
  * page starts with, beneath what the user changed. An answer that comes late can therefore never undo
  * an entry.
  */
-export function usePermit() {
-  const { name, query: asked, fromLink, isTop } = usePage<PageTaking<PermitQuery>>()
-  const { kind, page, task } = permitPage(name)
-  const { earlier } = page
-  const isBlank = Boolean(earlier?.blank && !asked.zypid)
-  const isNew = page === kind.create || isBlank
-  const query = isBlank ? { ...earlier?.blank, ...asked } : asked
+export function createPermit(
+  { kind, page, task }: PermitPage,
+  query = usePage<PageTaking<PermitQuery>>().query,
+) {
+  const { fromLink, isTop } = usePage()
+  const isNew = page === kind.create
 
   const record = shallowRef<Values | undefined>(isNew ? {} : undefined)
   const starts = shallowRef<Values>({})
@@ -70,13 +80,15 @@ export function usePermit() {
   const failure = shallowRef<{ reason?: string }>()
   const history = useFetched(async () => {
     if (!query.procInstId) return []
-    const path = `/actTask/historicFlow/${encodeURIComponent(query.procInstId)}`
-    return resultOf(await http.get<HistoryStep[]>(path)) ?? []
+    return resultOf(await http.get(listHistory, { process: query.procInstId })) ?? []
   })
   /** The required fields that the last submit found empty. */
   const missing = shallowRef<readonly string[]>([])
   const editing = ref(false)
-  const passing = ref<boolean | undefined>(earlier?.undecided ? undefined : true)
+  /** What becomes of a task, as far as it is decided. */
+  const passing = ref<boolean | undefined>(true)
+  const comments = reactive({ pass: '同意', reject: '不同意' })
+  const targets = ref<BackTarget[]>([])
   /** What stands in the entry form that is open within the sheet; until it closes, nothing can be decided. */
   const entry = ref<Record<string, string>>()
 
@@ -102,8 +114,8 @@ export function usePermit() {
   async function openOwn() {
     const own = await findOwn(query.zypid)
     if (!isTop.value) throw new Error('The user has gone on')
-    const handling = own && findPage(own[0])
-    if (handling) return replace(earlier && doesSameJob(name, handling) ? name : handling, own[1])
+    const page = own && findPage(own[0])
+    if (page) return replace(page, own[1])
     tip.toast('该作业票不在您的待办中')
     return replace('zypdblist')
   }
@@ -114,7 +126,7 @@ export function usePermit() {
       if (fromLink && page !== kind.done) return await openOwn()
       void loadFirstApprover()
       const asked = { tableId: query.tableid, tableName: kind.table }
-      const stored = resultOf(await http.get<Values>('/actBusiness/getForm', asked))
+      const stored = resultOf(await http.get(readPermit, asked))
       if (!stored?.id) throw new Error('The server gave no record')
       record.value = { ...stored, ...followingFrom(kind, stored, Object.keys(kind.fields)) }
     } catch (error) {
@@ -125,8 +137,8 @@ export function usePermit() {
   /** Where the sheet says who gets the permit first. */
   async function loadFirstApprover() {
     if (!rowsOf(page.sheet).some(({ field }) => field === 'firstApprover')) return
-    const answer = await findFirstNode(query, kind.table).catch(() => undefined)
-    facts.value = { ...facts.value, firstApprover: answer?.result?.users?.at(-1)?.realname }
+    const answer = await findFirst(query, kind.table).catch(() => undefined)
+    facts.value = { ...facts.value, firstApprover: answer?.user?.realname }
   }
 
   function change(changes: Values) {
@@ -176,17 +188,14 @@ export function usePermit() {
 
   async function save() {
     const sent = edits.value
-    const answer = await http.post('/actBusiness/editFormPhone', body())
+    const answer = await http.post(savePermit, body())
     if (answer.success) saved = sent
     return answer
   }
 
-  const badge = earlier?.badge
   const permit = {
     kind,
     page,
-    earlier,
-    badge: typeof badge === 'object' ? badge[query.shituno ?? 'zst'] : badge,
     task,
     query,
     record,
@@ -198,6 +207,8 @@ export function usePermit() {
     missing,
     editing,
     passing,
+    comments,
+    targets,
     entry,
     load,
     change,
@@ -208,11 +219,13 @@ export function usePermit() {
     checkApplication: async () => check() ?? (await checkTimes()),
     body,
     save,
+    withdraw: (reason: string) =>
+      http.post(withdraw, { procInstId: query.procInstId, id: query.zypid, reason }),
+    numberSteps: (steps: readonly HistoryStep[]) => stepNumbers(steps, Boolean(task)),
     holds: (condition: Condition | undefined) =>
       !condition ||
       (condition === 'passing' ? passing.value === true : condition === (query.shituno ?? 'zst')),
   }
   provide(permitKey, permit)
-  if (!isNew) void load()
   return permit
 }

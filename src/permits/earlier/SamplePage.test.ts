@@ -3,7 +3,6 @@ import { createApp, h, type SetupContext } from 'vue'
 import { http } from '@/shell/http'
 import { back } from '@/shell/navigation'
 import type { Request } from '@/shell/request'
-import './earlierPages'
 import SamplePage from './SamplePage.vue'
 import './SampleReport.vue' // loaded before the clock runs
 
@@ -48,7 +47,8 @@ async function submitted(reports: boolean) {
   await vi.waitUntil(() => vi.mocked(back).mock.calls.length, 20_000)
   expect(vi.mocked(back).mock.lastCall).toEqual([{ fxczid: '0', fxczres: reports ? 2 : 0 }])
   vi.mocked(back).mockClear()
-  return vi.mocked(http.post).mock.calls.map(([path, body]) => [path, body])
+  const sent = vi.mocked(http.post).mock.calls as unknown as [Request, object][]
+  return sent.map(([{ path }, body]) => [path, body])
 }
 
 it('sends nothing, unless it is told to report a danger', async () => {

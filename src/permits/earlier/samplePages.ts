@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 import { area, choice, person, text, type Field, type Option } from '../field'
-import { edit, type Page, type PermitKind, type Section } from '../kind'
+import { edit, type PermitKind, type Section } from '../kind'
 import { rights, workAtHeight } from '../kinds/workAtHeight'
-import type { PermitPage } from '../permitPages'
+import type { EarlierForm } from './earlierForms'
 
 /**
  * Work at height as it was first drawn, whole and as its hands would see it. Everything can be filled in,
@@ -57,10 +57,12 @@ const opinions = edit(
   '*companyLeaderOpinion',
 )
 
-const sample = (view: string, button: string, ...sheet: Section[]): PermitPage => {
-  const page: Page = { banner: view, sheet, earlier: { badge: `--${view}`, button, blank: {} } }
-  return { kind, page }
-}
+const sample = (view: string, button: string, ...sheet: Section[]): EarlierForm => ({
+  kind,
+  page: { banner: view, badge: `--${view}`, sheet },
+  button,
+  blank: {},
+})
 
 export const samplePages = {
   zyxqgaochu: sample(

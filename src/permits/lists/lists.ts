@@ -3,9 +3,10 @@ import { findRow } from '@/ui/findRow'
 import type { RecordLine } from '@/ui/RecordCard.vue'
 import { kindOfTable } from '../kinds'
 import { pageNames, pageOfForm, type PermitQuery } from '../permitPages'
+import { listTemplates, type ListRow } from '../requests'
 import { formatDuring } from '../sheet/history'
 import { applicationStatus, priorities, results, statuses, type State } from '../states'
-import { myApplications, myDoneTasks, myTasks, type ListRow } from './myPermits'
+import { myApplications, myDoneTasks, myTasks } from './myPermits'
 
 type Lines = (row: ListRow) => RecordLine[]
 
@@ -79,7 +80,7 @@ export const lists: Record<string, PermitList> = {
     picture: 'zypsq',
     async load(pageNo) {
       const query = { status: 1, roles: true, zx: 1, pageNo }
-      return recordsOf(await http.get<ListRow[]>('/activiti_process/listData', query))
+      return recordsOf(await http.get(listTemplates, query))
     },
     leadsTo({ id, name, businessTable }) {
       const kind = kindOfTable(businessTable)

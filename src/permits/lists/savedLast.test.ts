@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { ListRow } from './myPermits'
+import type { ListRow } from '../requests'
 import { savedLast, withSavedFirst } from './savedLast'
 
 const row = (id: string, createTime: string, more: Partial<ListRow> = {}): ListRow => ({

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { findRow } from '@/ui/findRow'
 import { applicationStatus } from '../states'
-import type { ListRow } from './myPermits'
+import type { ListRow } from '../requests'
 
 /** The permit that its applicant has saved last and not sent yet: his list shows it first. */
 export const savedLast = shallowRef<{

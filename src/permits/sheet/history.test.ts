@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { formatDuring, returnedBy, stepNumbers, type HistoryStep } from './history'
+import type { HistoryStep } from '../requests'
+import { formatDuring, returnedBy, stepNumbers } from './history'
 
 it.each([
   [undefined, undefined],

@@ -1,12 +1,4 @@
-export interface HistoryStep {
-  name?: string
-  assignees?: { username?: string; realname?: string }[]
-  deleteReason?: string
-  comment?: string
-  duration?: number | null
-  createTime?: string
-  endTime?: string | null
-}
+import type { HistoryStep } from '../requests'
 
 /** How a step stands; the server tells a reject only in its own words. */
 export function stepState({ endTime, deleteReason }: HistoryStep) {

@@ -4,7 +4,6 @@ import {
   defineKind,
   draft,
   edit,
-  notes,
   only,
   process,
   show,
@@ -15,22 +14,29 @@ import {
 } from '../kind'
 import { hotWork } from '../kinds/hotWork'
 import { workAtHeight } from '../kinds/workAtHeight'
-import { addPages, type PermitPage } from '../permitPages'
+import type { PermitPage, PermitQuery } from '../permitPages'
+import type { BackTarget } from '../requests'
 import { samplePages } from './samplePages'
 
 /**
  * Forms from before today's. No list leads to them, but stored links and the menu of samples do. They
- * speak to the server as their successors, and differ in what stands here. Two that only show name what
- * they would save all the same.
+ * speak to the server as their successors, and differ in what stands here and in `useEarlierPermit.ts`.
+ * Two that only show name what they would save all the same.
  */
+export interface EarlierForm extends PermitPage {
+  /** "通过" or "驳回" is still to be chosen. */
+  undecided?: boolean
+  /** No comment is proposed. */
+  wordless?: boolean
+  /** Where it goes back to; the server is not asked. */
+  target?: BackTarget
+  /** It can be opened for no permit: empty then, it sends these ids. */
+  blank?: Partial<PermitQuery>
+  /** What its button says, where it says something else. */
+  button?: string
+}
 
 const task = (kind: PermitKind, role: PermitRole) => kind.tasks.find((one) => one.role === role)!
-
-const create = { checks: [], earlier: { button: '提交发起人视图审批表' } }
-const afterwards = notes(
-  { title: '提示：', red: true },
-  { text: '提交表单后，将进入作业票申请列表，进行申请提交或撤回。' },
-)
 
 const applied = (newPlant: Card): Section[] => [
   card(newPlant, show('depart', 'applicantPerson', 'no')),
@@ -59,7 +65,7 @@ const workHigh = defineKind({
   },
 
   application: {
-    earlier: { badge: '发起人视图' },
+    badge: '发起人视图',
     checks: [],
     sheet: [
       card(
@@ -73,7 +79,7 @@ const workHigh = defineKind({
     ],
   },
   view: {
-    earlier: { badge: '' },
+    badge: '',
     sheet: [
       show('newPlant', 'applicationStatus', 'applicationResult'),
       show('depart', 'applicantPerson', 'no'),
@@ -88,7 +94,6 @@ const workHigh = defineKind({
   tasks: [
     {
       ...task(workAtHeight, 'jhr1'),
-      earlier: { undecided: true, wordless: true },
       sheet: [...applied(edit('newPlant')), ...underWay],
       pass: [edit('safetyMeasures'), edit('discloserPerson', 'sectionLeaderPerson')],
       comment: 'free',
@@ -97,18 +102,14 @@ const workHigh = defineKind({
     },
     {
       ...task(workAtHeight, 'jhr2'),
-      earlier: { wordless: true },
       sheet: [...applied(edit('newPlant')), ...underWay, edit('safetyMeasures')],
       pass: [edit('territorialDepart', 'territorialOfficerPerson')],
       comment: 'free',
     },
-    { ...task(workAtHeight, 'zst'), earlier: { undecided: true, wordless: true }, comment: 'free' },
+    { ...task(workAtHeight, 'zst'), comment: 'free' },
   ],
 
   done: {
-    earlier: {
-      badge: { zst: '总视图', fqr: '发起人视图', jhr1: '监护人视图1', jhr2: '监护人视图2' },
-    },
     sheet: [
       ...applied(show('newPlant')),
       only('zst', team),
@@ -131,12 +132,8 @@ const inNewArea = defineKind({
   ...workHigh,
   bannerName: '高处作业(新区)',
   view: {
-    earlier: {
-      title: '作业票申请详情',
-      badge: '',
-      blank: {},
-      withdrawal: ['/actBusiness/cancel', 'procInsId'],
-    },
+    title: '作业票申请详情',
+    badge: '',
     sheet: [
       ...applied(show()),
       team,
@@ -156,13 +153,12 @@ const newWorkHigh = defineKind({
   },
   create: {
     ...workAtHeight.create,
-    ...create,
+    checks: [],
     sheet: [
       edit('newPlant', 'depart', 'applicantPerson', 'no'),
       edit('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type'),
       edit('workerPerson', 'guardianPerson', 'safetyOfficerPerson', 'riskIdentify'),
       edit('safetyDiscloserPerson', 'territorialGuardianPerson'),
-      afterwards,
     ],
   },
 })
@@ -172,7 +168,7 @@ const newHotWork = defineKind({
   fields: { ...hotWork.fields, safetyDiscloserPerson: person('安全交底人') },
   create: {
     ...hotWork.create,
-    ...create,
+    checks: [],
     sheet: [
       edit('newPlant', 'depart', 'applicantPerson', 'no', 'telephone'),
       edit('*content', 'type', 'fireAnalysis', 'crossRegion', 'generalHotWork', '*address'),
@@ -184,7 +180,6 @@ const newHotWork = defineKind({
         'safetyOfficerPerson',
         'territorialGuardianPerson',
       ),
-      afterwards,
     ],
   },
 })
@@ -198,12 +193,8 @@ const framed: PermitKind = {
 const acceptance = task(hotWork, 'ys')
 const framedAcceptance = {
   ...acceptance,
+  title: '接装作业',
   banner: '',
-  earlier: {
-    title: '接装作业',
-    blank: { procdefid: 'work_high:8:47506', zypmbname: '动火作业', zypid: '', procInstId: '' },
-    target: { key: '-8', name: '请选择' },
-  },
   sheet: [{ type: 'frame' } as const, ...acceptance.sheet],
   starts: {
     ...acceptance.starts,
@@ -216,18 +207,26 @@ const framedAcceptance = {
 
 const [guardian1, guardian2, approver] = workHigh.tasks
 
-export const earlierPages: Readonly<Record<string, PermitPage>> = {
+export const earlierForms: Readonly<Record<string, EarlierForm>> = {
   zypsqinfo: { kind: workHigh, page: workHigh.application },
   zypsqlook: { kind: workHigh, page: workHigh.view },
-  zypdbinfo: { kind: workHigh, page: guardian1!, task: guardian1 },
-  zypdbjhrb: { kind: workHigh, page: guardian2!, task: guardian2 },
-  zypdbzst: { kind: workHigh, page: approver!, task: approver },
+  zypdbinfo: {
+    ...{ kind: workHigh, page: guardian1!, task: guardian1 },
+    ...{ undecided: true, wordless: true },
+  },
+  zypdbjhrb: { kind: workHigh, page: guardian2!, task: guardian2, wordless: true },
+  zypdbzst: {
+    ...{ kind: workHigh, page: approver!, task: approver },
+    ...{ undecided: true, wordless: true },
+  },
   zypyibinfo: { kind: inNewArea, page: inNewArea.done },
-  zyxqdiaozhuang: { kind: inNewArea, page: inNewArea.view },
-  zyxqgcfqr: { kind: newWorkHigh, page: newWorkHigh.create },
-  zyxqdonghuo: { kind: newHotWork, page: newHotWork.create },
-  zylqjiezdqlsx: { kind: framed, page: framedAcceptance, task: framedAcceptance },
+  zyxqdiaozhuang: { kind: inNewArea, page: inNewArea.view, blank: {} },
+  zyxqgcfqr: { kind: newWorkHigh, page: newWorkHigh.create, button: '提交发起人视图审批表' },
+  zyxqdonghuo: { kind: newHotWork, page: newHotWork.create, button: '提交发起人视图审批表' },
+  zylqjiezdqlsx: {
+    ...{ kind: framed, page: framedAcceptance, task: framedAcceptance },
+    blank: { procdefid: 'work_high:8:47506', zypmbname: '动火作业', zypid: '', procInstId: '' },
+    target: { key: '-8', name: '请选择' },
+  },
   ...samplePages,
 }
-
-addPages(earlierPages)

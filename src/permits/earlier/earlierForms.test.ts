@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { findPage } from '@/pages'
 import { readNames } from '../codecs'
 import { rowsOf } from '../kind'
-import { earlierPages } from './earlierPages'
+import { earlierForms } from './earlierForms'
 import { samplePages } from './samplePages'
 
 /** In the server's words. */
@@ -23,13 +23,13 @@ const saves = {
 }
 
 it('every form names the fields that it saves as the server does', () => {
-  const named = Object.entries(earlierPages).flatMap(([name, { page }]) =>
+  const named = Object.entries(earlierForms).flatMap(([name, { page }]) =>
     page.saves ? [[name, page.saves]] : [],
   )
   expect(Object.fromEntries(named)).toEqual(saves)
 })
 
-it.each(Object.entries(earlierPages))('%s shows and saves what it can', (name, form) => {
+it.each(Object.entries(earlierForms))('%s shows and saves what it can', (name, form) => {
   const { kind, page, task } = form
   const rows = rowsOf([...page.sheet, ...(task?.pass ?? [])])
   const saved = readNames(page.saves)

@@ -1,0 +1,74 @@
+import type { PageTaking } from '@/pages'
+import { http } from '@/shell/http'
+import { replace, usePage } from '@/shell/navigation'
+import { request } from '@/shell/request'
+import { isRead, readMeasures, writeMeasures } from '../codecs'
+import type { Values } from '../field'
+import type { PermitRole } from '../kind'
+import { findOwn } from '../lists/lists'
+import { permitPage, type PermitQuery } from '../permitPages'
+import { createPermit, type Permit } from '../usePermit'
+import { earlierForms } from './earlierForms'
+
+const withdraw = request('/actBusiness/cancel', 'procInsId', 'id', 'reason')
+const badges: Partial<Record<PermitRole, string>> = {
+  zst: '总视图',
+  fqr: '发起人视图',
+  jhr1: '监护人视图1',
+  jhr2: '监护人视图2',
+}
+
+/** A permit as the earlier forms treated it; today's pages draw it. */
+export function useEarlierPermit() {
+  const { name, query: asked, fromLink } = usePage<PageTaking<PermitQuery>>()
+  const form = earlierForms[name]!
+  const { kind, page, task } = form
+  const isBlank = Boolean(form.blank && !asked.zypid)
+  // What is opened for no permit is a new one.
+  const { sendsTableId } = kind.create
+  const create = isBlank ? { ...page, saves: page.saves ?? '', sendsTableId } : kind.create
+  const permit = createPermit(
+    { kind: { ...kind, create }, page: isBlank ? create : page, task },
+    // A comment stays in the history, which counts from 1.
+    { ...form.blank, ...asked, opinion: undefined },
+  )
+  permit.numberSteps = (steps) => steps.map((_, index) => String(index + 1))
+  signNothing(permit)
+
+  if (form.undecided) permit.passing.value = undefined
+  if (form.wordless) Object.assign(permit.comments, { pass: '', reject: '' })
+  if (form.target) permit.targets.value = [form.target]
+  if (page === kind.done) permit.page = { ...page, badge: badges[asked.shituno ?? 'zst'] }
+  if (name === 'zyxqdiaozhuang')
+    permit.withdraw = (reason) =>
+      http.post(withdraw, { procInsId: asked.procInstId, id: asked.zypid, reason })
+
+  /** A link shows this form where the user's own lists lead to today's one for the same hands. */
+  async function load() {
+    const own = fromLink && page !== kind.done && (await findOwn(asked.zypid).catch(() => {}))
+    const today = own && permitPage(own[0])
+    if (today && today.kind.table === kind.table && today.task?.role === task?.role)
+      return replace(name, own[1])
+    return permit.load()
+  }
+  if (!permit.record.value) void load()
+  return { form, permit }
+}
+
+/** A tick leaves the name beside it as it is. */
+function signNothing(permit: Permit) {
+  const { kind, values, change } = permit
+  const field = kind.fields.safetyMeasures
+  if (field?.input !== 'measures') return
+  const rows = (from: Values) => readMeasures(from.safetyMeasures, field.stored)
+  permit.change = (changes) => {
+    if (!('safetyMeasures' in changes)) return change(changes)
+    const before = rows(values.value)
+    const after = rows(changes).map((row, index) => {
+      const stood = before[index]!
+      const ticked = isRead(row) && isRead(stood) && row.option !== stood.option
+      return ticked ? { ...stood, option: row.option } : row
+    })
+    change({ ...changes, safetyMeasures: writeMeasures(after) })
+  }
+}
