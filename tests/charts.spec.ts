@@ -6,7 +6,7 @@ test('ten thousand readings scroll under the finger, which tells the value there
 }) => {
   const page = await as('zhangwei', 'pages/tavix/echartdemo')
   const curve = page.locator('figure').filter({ hasText: '曲线图(单位:%)' })
-  await expect(curve).toContainText('2026-01-01 00:00:00 至 2026-01-01 23:59:51，共10000个读数')
+  await expect(curve).toContainText('2026-01-01 00:00:00 至 2026-01-01 23:59:51，图中10000个读数')
   await expect(curve.getByRole('row', { name: '氧气' })).toContainText('21.4 % 00:44:55')
 
   const name = (time: string) => curve.getByText(time, { exact: true })

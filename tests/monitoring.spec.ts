@@ -207,7 +207,7 @@ test('the history of a gas detector is thinned, and reads in ppm', async ({ as }
   await page.evaluate(() => document.querySelector('main:last-of-type')!.scrollTo(0, 9999))
   await page.getByRole('button', { name: '历史曲线' }).click()
   await expect(page.getByRole('heading', { name: '二硫化碳曲线图(单位:ppm)' })).toBeVisible()
-  await expect(page.getByText('共4个读数')).toBeVisible()
+  await expect(page.getByText('图中4个读数')).toBeVisible()
   expect(asked.filter((question) => question.startsWith('getCS2History'))).toEqual([
     `getCS2History?id=103&startTime=${today} 00:00:00&endTime=${today} 23:59:59`,
   ])
