@@ -98,15 +98,41 @@ test('a new password ends the sign-in everywhere on this phone', async ({ as }) 
   await expect(page.getByText('常用服务')).toBeVisible()
 })
 
+/** All that the phone keeps: keys, by whether scripts can read them out, and the rest as text. */
+const stored = (page: Page) =>
+  page.evaluate(async () => {
+    const values: unknown[] = Object.values(localStorage)
+    for (const { name } of await indexedDB.databases()) {
+      const database = await new Promise<IDBDatabase>((resolve) => {
+        const request = indexedDB.open(name!)
+        request.onsuccess = () => resolve(request.result)
+      })
+      for (const store of database.objectStoreNames) {
+        const request = database.transaction(store).objectStore(store).getAll()
+        await new Promise((resolve) => (request.onsuccess = resolve))
+        values.push(...(request.result as unknown[]))
+      }
+    }
+    const keys = values.filter((value) => value instanceof CryptoKey)
+    const decoder = new TextDecoder()
+    const texts = values.map((value) => {
+      const { data } = Object(value) as { data?: ArrayBuffer }
+      return data ? decoder.decode(data) : String(value)
+    })
+    return { keys: keys.map((key) => key.extractable), texts }
+  })
+
 test('signing out leaves nothing behind', async ({ page }) => {
   await page.goto('/')
   await page.getByText('是否保存用户名密码').click()
   await signIn(page, 'zhangwei')
   await page.getByRole('button', { name: '个人' }).click()
+  await expect.poll(() => stored(page)).toMatchObject({ keys: [false] })
   const token = await page.evaluate(() => localStorage.getItem('ACCESS_TOKEN'))
   await page.getByRole('button', { name: '退出' }).click()
   await page.getByRole('button', { name: '退出 exit' }).click()
   await expect(page.getByText('退出成功')).toBeVisible()
+  await expect.poll(() => stored(page)).toEqual({ keys: [], texts: [] })
   await page.getByRole('button', { name: '返回登录' }).click()
 
   await expect(page.getByLabel('账号')).toHaveValue('')
@@ -133,27 +159,7 @@ test.describe('name and password of the last sign-in', () => {
   test('are filled in, and the password can be read nowhere else', async ({ page }) => {
     await remember(page)
     await expect(page.getByLabel('密码:')).toHaveValue('123456')
-    const kept = await page.evaluate(async () => {
-      const values: unknown[] = Object.values(localStorage)
-      for (const { name } of await indexedDB.databases()) {
-        const database = await new Promise<IDBDatabase>((resolve) => {
-          const request = indexedDB.open(name!)
-          request.onsuccess = () => resolve(request.result)
-        })
-        for (const store of database.objectStoreNames) {
-          const request = database.transaction(store).objectStore(store).getAll()
-          await new Promise((resolve) => (request.onsuccess = resolve))
-          values.push(...(request.result as unknown[]))
-        }
-      }
-      const keys = values.filter((value) => value instanceof CryptoKey)
-      const decoder = new TextDecoder()
-      const texts = values.map((value) => {
-        const { data } = Object(value) as { data?: ArrayBuffer }
-        return data ? decoder.decode(data) : String(value)
-      })
-      return { keys: keys.map((key) => key.extractable), texts }
-    })
+    const kept = await stored(page)
     expect(kept.keys).toEqual([false])
     expect(kept.texts.join()).not.toContain('123456')
   })

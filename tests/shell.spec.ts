@@ -4,7 +4,10 @@ import { expire, fingersOn, signIn } from './steps'
 
 const title = (page: Page) => page.locator('main:not([inert]) header h1')
 
-test('a person signs in and sees his day', async ({ page }) => {
+test('a person signs in and sees his day', async ({ page, plant }) => {
+  plant.counters.not_patrol_num = () => 3
+  plant.counters.not_rectify_num = () => 5
+  plant.counters.not_check_num = () => 8
   await page.goto('/')
   await page.getByRole('button', { name: '登录' }).click()
   await expect(page.getByText('请填写用户名')).toBeVisible()
@@ -17,7 +20,10 @@ test('a person signs in and sees his day', async ({ page }) => {
   await page.getByRole('button', { name: '登录' }).click()
   await expect(page.getByText('登录成功!')).toBeVisible()
   await expect(page.getByText('常用服务')).toBeVisible()
-  await expect(page.getByLabel('我的信息')).toContainText('张伟')
+  await expect(page.getByLabel('我的信息')).toHaveText(
+    '张伟部门：机修班职务：检修工电话：13900010001' +
+      '未巡检： 共 3 条待整改： 共 5 条待验收： 共 8 条',
+  )
 })
 
 test('the badge follows notices at once, also after the connection was lost', async ({
