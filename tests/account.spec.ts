@@ -90,6 +90,7 @@ test('a new password ends the sign-in everywhere on this phone', async ({ as }) 
   await submit.click()
   await expect(page.getByText('提交成功')).toBeVisible()
 
+  await expect(page.getByText('密码已修改，请用新密码登录')).toBeVisible()
   await expect(page.getByLabel('账号')).toBeVisible()
   expect(await page.evaluate(() => localStorage.length)).toBe(0)
   await signIn(page, 'zhangwei')

@@ -33,6 +33,15 @@ test('a colleague is found through his department', async ({ as }) => {
   await expect(page.getByText('常用服务')).toBeVisible()
 })
 
+test('a department whose people the server refuses says why', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/addressbook/level-address-book')
+  await page.route('**/appQueryByDepartId?*', (route) =>
+    route.fulfill({ json: { success: false, message: '没有查看该部门的权限' } }),
+  )
+  await page.getByRole('button', { name: '粘胶车间' }).click()
+  await expect(page.getByText('没有查看该部门的权限')).toBeVisible()
+})
+
 test('the contacts are searched and scrolled to the end, past a page that failed', async ({
   as,
   plant,
