@@ -7,7 +7,6 @@ export const usualMinutes = 20
 /** What the pages differ in on which exams are sat. */
 export interface ExamKind {
   clazz: ExamClass
-  title: string
   /** What the user is told first. */
   notice: string[]
   /** Each answer is final, and told at once whether it was right. */
@@ -21,7 +20,6 @@ export interface ExamKind {
 export const examKinds: Record<string, ExamKind> = {
   zhshks: {
     clazz: 1,
-    title: '正式考试',
     notice: [
       `1 、正式考试为规定时间内正式考试，随机抽取一定数量的题目（比如 ${usualMinutes} 分钟 10 道题）， 题型为选择题和判断题。超出规定时间，自动交卷。`,
       '2 、正式考试能修改答案，但是不能展示答案解析。左滑下一题，右滑上一题。',
@@ -33,7 +31,6 @@ export const examKinds: Record<string, ExamKind> = {
 
   moniks: {
     clazz: 2,
-    title: '模拟考试',
     notice: [
       `1 、模拟考试为规定时间内考试，随机抽取一定数量的题目（比如 ${usualMinutes} 分钟 18 道题），题型为选择题和判断题。超出规定时间，自动交卷。`,
       '2 、模拟考试选中答案后会自动展示答案解析，但是不能修改答案；多选题点击确定按钮前，可以修改。左滑下一题，右滑上一题。',
@@ -47,7 +44,6 @@ export const examKinds: Record<string, ExamKind> = {
 
   richdati: {
     clazz: 3,
-    title: '日常答题',
     notice: [
       `1 、日常答题为规定时间内日常答题，随机抽取一定数量的题目（比如 ${usualMinutes} 分钟 10 道题），题型为选择题和判断题。超出规定时间，自动交卷。`,
       '2 、日常答题能修改答案，但是不能展示答案解析。左滑下一题，右滑上一题。',

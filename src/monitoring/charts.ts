@@ -34,7 +34,8 @@ interface Curve {
 }
 
 interface ChartPage {
-  title: string
+  /** Where it depends on what is drawn. */
+  title?: string
   caption?: string
   bars?: Bars[]
   curves?: Curve[]
@@ -90,7 +91,6 @@ const asOf = (time: unknown) => (time ? `截至 ${String(time)}` : undefined)
 /** The chart pages by their names. */
 export const chartPages: Record<string, (query: Query) => ChartPage> = {
   wxyzztecha: ({ wxyname = '', xxxrray, yyyarray, time }) => ({
-    title: '危险源柱状图',
     caption: asOf(time),
     bars: [
       bars(
@@ -102,7 +102,6 @@ export const chartPages: Record<string, (query: Query) => ChartPage> = {
     ],
   }),
   elhtzztecha: (query) => ({
-    title: '二硫化碳柱状图',
     caption: asOf(query.time),
     bars: Object.values(cs2Values).map((value) =>
       bars(
@@ -132,7 +131,6 @@ export const chartPages: Record<string, (query: Query) => ChartPage> = {
     }
   },
   vocqxecha: (query) => ({
-    title: 'VOC曲线',
     caption: query.voctimearray ? String(query.vocname ?? '') : emissionPoints[0]?.name,
     curves: emissionCurves(query),
   }),

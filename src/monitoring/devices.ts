@@ -25,11 +25,9 @@ interface DeviceKind {
   device: string
   picture: string
   listPage: PageName
-  listTitle: string
   /** What the search asks for. */
   sought: string
   historyPage: PageTaking<DeviceQuery>
-  historyTitle: string
   /** How the history page hears which device it is about. */
   idKey: `${string}id`
   latest: () => Promise<Reading[]>
@@ -47,10 +45,8 @@ const levelGauges: DeviceKind = {
   device: '液位',
   picture: drawing('ldyw'),
   listPage: 'ldywlist',
-  listTitle: '雷达液位列表',
   sought: '输入搜索的雷达液位计编号',
   historyPage: 'ldywinfo',
-  historyTitle: '雷达液位详情',
   idKey: 'ldywid',
   latest: async () => recordsOf(await http.get(latestLevels, { pageNo: 1 })).map(fromLevelRow),
   async find(id) {
@@ -75,10 +71,8 @@ const cs2Points: DeviceKind = {
   device: 'CS2',
   picture: drawing('elht'),
   listPage: 'elhtlist',
-  listTitle: '二硫化碳列表',
   sought: '输入搜索的二硫化碳计编号',
   historyPage: 'elhtinfo',
-  historyTitle: '二硫化碳详情',
   idKey: 'elhtid',
   latest: async () => recordsOf(await http.get(latestCs2, { pageNo: 1 })).map(fromCs2Row),
   find: async (id) => recordsOf(await http.get(findCs2, { id, ...firstTen })).map(fromCs2Row),

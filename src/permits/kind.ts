@@ -13,8 +13,6 @@ export interface PermitKind {
   /** Two letters that the names of its pages and pictures carry. */
   code: string
   name: string
-  /** The name in the headers of its pages, when it is shorter there. */
-  shortName?: string
   /** The name in the banners, when it is longer there. */
   bannerName?: string
   table: string
@@ -42,8 +40,6 @@ export interface PermitKind {
 }
 
 export interface Page {
-  /** The header's title, when it is not the usual one of that page. */
-  title?: string
   /** Whose view it is, in the header; without it there is the way to the printed permit. */
   badge?: string
   /** What the banner says after the kind's name, when it is not the usual text of that page. */

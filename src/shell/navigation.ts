@@ -44,6 +44,8 @@ interface HistoryState {
 
 export const stack = shallowReactive<StackEntry[]>([])
 export const entryKey: InjectionKey<StackEntry> = Symbol('page')
+/** What the registry calls the page around a component, which may be a tab of another one. */
+export const titleKey: InjectionKey<string> = Symbol('title')
 
 const entryPage = pages.index.path
 const signInPage = pages.login.path
@@ -278,7 +280,7 @@ export function usePage<Name extends PageName>() {
     query: entry.query as QueryOf<Name>,
     path: entry.path,
     name: entry.name as Name,
-    title: entry.page.title,
+    title: inject(titleKey, ''),
     pullDown: entry.page.pullDown ?? false,
     fromLink: entry.fromLink,
     answer: entry.answer,

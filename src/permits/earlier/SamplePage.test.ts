@@ -12,7 +12,12 @@ const page = vi.hoisted(() => ({
   isTop: { value: true },
   confirmLeave() {},
 }))
-vi.mock('@/shell/navigation', () => ({ usePage: () => page, back: vi.fn(), open: vi.fn() }))
+vi.mock('@/shell/navigation', () => ({
+  titleKey: Symbol('title'),
+  usePage: () => page,
+  back: vi.fn(),
+  open: vi.fn(),
+}))
 vi.mock('@/shell/store', () => ({ store: { userid: '1001' } }))
 vi.mock('@/shell/http', async (original) => ({
   ...(await original<object>()),

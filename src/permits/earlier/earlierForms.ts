@@ -132,7 +132,6 @@ const inNewArea = defineKind({
   ...workHigh,
   bannerName: '高处作业(新区)',
   view: {
-    title: '作业票申请详情',
     badge: '',
     sheet: [
       ...applied(show()),
@@ -193,7 +192,6 @@ const framed: PermitKind = {
 const acceptance = task(hotWork, 'ys')
 const framedAcceptance = {
   ...acceptance,
-  title: '接装作业',
   banner: '',
   sheet: [{ type: 'frame' } as const, ...acceptance.sheet],
   starts: {

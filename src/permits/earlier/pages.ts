@@ -17,25 +17,25 @@ const sample = (
 
 const menu: Page<Record<string, never>, undefined> = {
   path: 'tavix/',
-  title: '作业票',
+  title: '作业票模板',
   view: () => import('./SampleMenuPage.vue'),
 }
 
 /** The first forms of permits, and the menu of samples that leads to some of them. */
 export const earlierPermits = {
   zuoyepiao: menu,
-  zyxqgaochu: sample('高处作业（新区）'),
-  zylqjiezdqlsx: form('接装电器临时线作业（老区）'),
-  zyxqdonghuo: form('动火作业（新区）'),
-  zyxqdiaozhuang: form('吊装作业（新区）'),
-  zyxqgcfqr: form('高处作业发起人视图（新区）'),
-  zyxqgcjhra: sample('高处作业监护人视图1（新区）'),
-  zyxqgcjhrb: sample('高处作业监护人视图2（新区）'),
-  zyxqgczst: sample('高处作业总视图（新区）'),
-  zypsqinfo: form('作业票申请详情'),
-  zypdbinfo: form('作业票待办详情'),
-  zypdbjhrb: form('作业票待办监护人视图2'),
-  zypdbzst: form('作业票待办总视图'),
-  zypsqlook: form('zypsqlook'),
-  zypyibinfo: form('作业票已办详情'),
+  zyxqgaochu: sample('高处作业(新区)'),
+  zylqjiezdqlsx: form('接装作业'),
+  zyxqdonghuo: form('动火作业'),
+  zyxqdiaozhuang: form('作业票申请详情'),
+  zyxqgcfqr: form('高处作业'),
+  zyxqgcjhra: sample('高处作业(新区)'),
+  zyxqgcjhrb: sample('高处作业(新区)'),
+  zyxqgczst: sample('高处作业(新区)'),
+  zypsqinfo: form('高处作业申请'),
+  zypdbinfo: form('高处作业待办'),
+  zypdbjhrb: form('高处作业待办'),
+  zypdbzst: form('高处作业待办'),
+  zypsqlook: form('高处作业申请'),
+  zypyibinfo: form('高处作业已办'),
 }

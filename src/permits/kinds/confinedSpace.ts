@@ -74,7 +74,6 @@ const validity = reminder(
 export const confinedSpace = defineKind({
   code: 'sx',
   name: '受限空间作业',
-  shortName: '受限作业',
   table: 'act_biz_confined_space',
   form: 'confinedSpaceForm',
   report: {

@@ -33,7 +33,6 @@ const wholePermit = [...permitToAccept, acceptance]
 export const hazardousMedium = defineKind({
   code: 'wx',
   name: '危险介质作业',
-  shortName: '危险作业',
   table: 'act_biz_hazardous_medium',
   form: 'hazardousMediumForm',
   report: {

@@ -13,7 +13,6 @@ type Lines = (row: ListRow) => RecordLine[]
 type Destination = readonly [page: string, query: Partial<PermitQuery>]
 
 interface PermitList {
-  title: string
   /** The first line is the card's heading. */
   lines: Lines
   /** Shown for a permit of no known kind. */
@@ -75,7 +74,6 @@ const taskLines: Lines = (row) => [
 
 export const lists: Record<string, PermitList> = {
   zypmblist: {
-    title: '作业票模板列表',
     lines: templateLines,
     picture: 'zypsq',
     async load(pageNo) {
@@ -91,7 +89,6 @@ export const lists: Record<string, PermitList> = {
   },
 
   zypsqlist: {
-    title: '作业票申请列表',
     lines: applicationLines,
     picture: 'zypsq',
     load: (pageNo) => myApplications(pageNo),
@@ -107,7 +104,6 @@ export const lists: Record<string, PermitList> = {
   },
 
   zypdblist: {
-    title: '作业票待办列表',
     lines: (row) => [
       ...taskLines(row),
       ['流程状态', row.isSuspended ? '已挂起' : '已激活', row.isSuspended ? 'red' : 'green'],
@@ -124,7 +120,6 @@ export const lists: Record<string, PermitList> = {
   },
 
   zypyiblist: {
-    title: '作业票已办列表',
     lines: (row) => [
       ...taskLines(row),
       ['审批操作', row.deleteReason],
