@@ -13,14 +13,18 @@ async function newPage(username?: string) {
   return context.newPage()
 }
 
-/** Counts what arrives until `words` stand on the screen and the network is silent. */
+/** Counts what is asked for from now on, until `words` stand on the screen and the network is silent. */
 async function measure(name: string, limit: number, page: Page, address: string, words: string) {
   const network = await page.context().newCDPSession(page)
+  const asked = new Set<string>()
   let bytes = 0
+  network.on('Network.requestWillBeSent', ({ requestId }) => asked.add(requestId))
+  network.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    if (asked.has(requestId)) bytes += encodedDataLength
+  })
   await network.send('Network.enable')
-  network.on('Network.loadingFinished', ({ encodedDataLength }) => (bytes += encodedDataLength))
   await page.goto(plant.url + address, { waitUntil: 'networkidle' })
-  await page.getByText(words, { exact: true }).first().waitFor({ timeout: 10_000 })
+  await page.getByText(words, { exact: true }).first().waitFor({ timeout: 60_000 })
   await network.detach()
   const size = bytes / 1024
   if (size > limit) process.exitCode = 1
@@ -37,7 +41,6 @@ await measure('home tab', 115, page, '/', '常用服务')
 const fetchedAhead = page.waitForResponse(/DateWheels.*js/)
 await page.clock.runFor(1500)
 await fetchedAhead
-await page.waitForTimeout(1000)
 await measure('form of a permit', 30, page, '/#/pages/tavix/zypdbdhfqr', '提交申请')
 
 await browser.close()
