@@ -102,16 +102,18 @@ test('the way back leads through pages that a refresh has unloaded', async ({ as
 
 test('a double tap with gloves opens one page and leaves one page', async ({ as }) => {
   const page = await as('zhangwei')
+  await page.clock.install()
   const tapTwice = async (name: string, next: string) => {
     const button = page.getByRole('button', { name })
     await button.click({ trial: true })
     const { x, y, width, height } = (await button.boundingBox())!
-    for (let tap = 0; tap < 2; tap++) {
-      await page.touchscreen.tap(x + width / 2, y + height / 2)
-      await page.waitForTimeout(60)
-    }
-    // A page that takes taps again would long show what the second one did.
+    const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+    await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
+    await tap()
     await expect(title(page)).toHaveText(next)
+    await tap()
+    await page.clock.resume()
+    // A page that takes taps again would long show what the second one did.
     await page.getByRole('button', { name: '返回' }).click({ trial: true })
     await expect(title(page)).toHaveText(next)
   }
