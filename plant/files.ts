@@ -62,10 +62,10 @@ function decoded(path: string): string {
 /** Keeps the file under "upload/2024/5/name_1714953600000.jpg" and gives that path. */
 function store(plant: Plant, name: string, ending: string, bytes: Uint8Array): string {
   const now = new Date()
-  // Records join several paths with commas, so a name keeps letters, digits, "-" and "_" only.
+  // Records join several paths with commas.
   const stem = name
     .replace(/\.[^.]*$/, '')
-    .replace(/[^\p{L}\p{N}_-]/gu, '')
+    .replace(/[,/]/g, '')
     .slice(0, 60)
   const path = (time: number) =>
     `upload/${now.getFullYear()}/${now.getMonth() + 1}/${stem || 'image'}_${time}${ending}`

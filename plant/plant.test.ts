@@ -71,7 +71,7 @@ test('a profile edit changes the person but not his rank', async () => {
 
 test('an uploaded picture comes back under its stored path', async () => {
   const { data } = await ask('POST', '/sys/common/upload', picture())
-  expect(data.message).toMatch(/^upload\/\d{4}\/\d{1,2}\/现场1照片_\d{13}\.png$/)
+  expect(data.message).toMatch(/^upload\/\d{4}\/\d{1,2}\/现场\[1\]\.照片_\d{13}\.png$/)
   const stored = await fetch(`${started.url}/sys/common/static/${String(data.message)}`)
   expect(stored.headers.get('Content-Type')).toBe('image/png')
   expect((await stored.arrayBuffer()).byteLength).toBe(12)

@@ -361,13 +361,18 @@ test('folding the filters keeps them, and the period of the figures', async ({ a
 
 test('figures that did not arrive are not shown as zeros', async ({ as }) => {
   const page = await as('zhangwei')
-  await page.route('**/getStatisticsByDepart?**', (route) => route.abort(), { times: 1 })
+  const gateway = { status: 502, body: '<html>Bad Gateway</html>' }
+  for (const asked of ['getStatisticsByDepart', 'getDepartAndRole'])
+    await page.route(`**/${asked}?**`, (route) => route.fulfill(gateway), { times: 1 })
   await page.getByRole('button', { name: '隐患治理' }).click()
   const figures = page.locator('.statistics')
   await expect(figures.getByRole('alert')).toBeVisible()
   await expect(figures.getByText('隐患数')).toBeHidden()
+  await expect(page.getByText('请求失败')).toHaveCount(1)
+  await expect(page.getByText('请求出现错误')).toHaveCount(0)
   await figures.getByRole('button', { name: '重试' }).click()
   await expect(figures.getByText('隐患数')).toBeVisible()
+  await expect(figures.getByRole('heading', { name: '岚泽化纤' })).toBeVisible()
 })
 
 test('every field of a danger stands in its own place, whatever else came with it', async ({

@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { holdBack } from './steps'
+import { answerWith, holdBack } from './steps'
 
 test('a colleague is found through his department', async ({ as }) => {
   const page = await as('zhangwei')
@@ -83,4 +83,15 @@ test('a late answer never replaces that of the latest search', async ({ as }) =>
   await page.evaluate(() => new Promise(requestAnimationFrame))
   await expect(page.getByRole('button', { name: '李明' })).toBeHidden()
   await expect(page.getByRole('button', { name: '王芳' })).toBeVisible()
+})
+
+test('a department without a name costs its own line', async ({ as }) => {
+  const page = await as('zhangwei')
+  await answerWith(page, '**/getAllDeparts?**', [
+    null,
+    { depId: '7' },
+    { depId: '40', depName: '氨纶车间' },
+  ])
+  await page.goto('/#/pages/tavix/bumenlist')
+  await expect(page.locator('.entry')).toHaveText(['暂暂无数据', '氨氨纶车间'])
 })

@@ -51,7 +51,7 @@ export async function choosePicture(
 }
 
 const photo = {
-  name: '现场.png',
+  name: '现场 +(1).png',
   mimeType: 'image/png',
   buffer: Buffer.from(
     'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
