@@ -151,6 +151,7 @@ test('a report outlives a refresh, until it is sent or given up', async ({ as })
 
 test('a report is sent again only when the user says so', async ({ as }) => {
   const page = await as('li_ming', 'pages/index/index?cur=camerass')
+  page.on('dialog', (dialog) => dialog.accept())
   const send = page.getByRole('button', { name: '提交隐患' })
   const question = page.getByRole('alertdialog', { name: '没有收到上次提交的结果' })
   const reports: unknown[] = []
@@ -172,6 +173,9 @@ test('a report is sent again only when the user says so', async ({ as }) => {
   await question.getByRole('button', { name: '再次提交' }).click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   await page.getByLabel('疑似重大事故隐患').check()
+  await send.click()
+  await expect(page.getByRole('alertdialog')).toBeVisible()
+  await page.reload()
   await send.click()
   await settleChanges(page, '隐患等级：疑似重大事故隐患', '另报一条隐患')
   const reported = page.getByRole('button', { name: '酸管法兰滴漏' })
@@ -280,7 +284,7 @@ test('a judgement that was taken stands, whatever is chosen since', async ({ as,
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   await page.getByLabel('验收不通过').check()
   await send.click()
-  await settleChanges(page, '验收结果：验收不通过', '留在本页')
+  await settleChanges(page, '“验收通过”已经生效', '留在本页')
   await expect(page.getByLabel('验收不通过')).toBeChecked()
   await send.click()
   await settleChanges(page, '验收结果：验收不通过', '放弃这些内容')

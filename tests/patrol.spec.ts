@@ -35,24 +35,31 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
   await expect(page.getByRole('heading', { name: '巡检详情' })).toBeVisible()
 
-  const reported = posts(page)
   await page.getByLabel('一般事故隐患').check()
   await page.getByLabel('隐患详情').fill('指示灯不亮')
   await kept(page, '指示灯不亮')
   // A weak phone takes a photo and starts the page again.
   await page.reload()
   await takePhoto(page, '隐患视图一')
-  await page.getByRole('button', { name: '提交并返回风险列表' }).click()
+  const report = page.getByRole('button', { name: '提交并返回风险列表' })
+  const reported = await loseAnswer(page, '/dpDangerList/addOneLog')
+  await report.click()
+  await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
+  // The round counts the danger as it was reported.
+  await page.getByLabel('疑似重大事故隐患').check()
+  await report.click()
+  await settleChanges(page, '隐患等级：疑似重大事故隐患', '放弃这些内容')
   await expect(measure(page, 1)).toHaveAccessibleName('第1项：已检查无隐患')
   await expect(measure(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
-  expect(reported.addOneLog).toMatchObject({
+  expect(reported).toHaveLength(1)
+  expect(reported[0]).toMatchObject({
     fengxianid: 'FX1017',
     fxczid: 1,
     fxczreason: '标识不清',
     xjjgindex: 2,
     xjjgvalue: '一般事故隐患',
   })
-  expect(reported.addOneLog).not.toHaveProperty('idfxczinfo')
+  expect(reported[0]).not.toHaveProperty('idfxczinfo')
 
   await page.getByLabel('巡检情况').fill('已通知电工')
   await takePhoto(page, '巡检视图一')

@@ -47,7 +47,7 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
   await press(approver, '驳回')
   await expect.poll(() => isOpenToView(approver, '驳回至')).toBe(true)
   await press(approver, '提交驳回意见')
-  await settleChanges(approver, '审批：驳回', '留在本页')
+  await settleChanges(approver, '您的“通过”已经生效', '留在本页')
   await said(approver, '您之后改动的内容没有生效')
   await press(approver, '提交驳回意见')
   await settleChanges(approver, '审批：驳回', '放弃这些内容')

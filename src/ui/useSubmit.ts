@@ -29,8 +29,8 @@ export interface Submit<Entries> {
    * holds in their place. Only a yes counts: what is not there yet may still come.
    */
   arrived?: (sent: Entries) => Promise<boolean | Entries>
-  /** What has happened when they have arrived. */
-  taken?: string
+  /** What counts from then on. */
+  taken?: (held: Entries) => string
   /**
    * The button that sends what has changed since a try that arrived, as one more record. Without it the
    * server takes only one.
@@ -64,7 +64,7 @@ function outcomeOf(error: unknown): Partial<ApiResult> {
  */
 export function useSubmit<Entries>(form: Submit<Entries>) {
   const { entries, check, steps, arrived, repeatable, afterwards, done } = form
-  const { taken = '上次的提交已经生效', another = repeatable && '再次提交' } = form
+  const { another = repeatable && '再次提交' } = form
   const busy = ref(false)
   const page = usePage()
   const uploads = useUploads()
@@ -181,16 +181,17 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
 
   /** What the user has changed since is his: he sends it or lets it go, and until then it stays. */
   async function sendsAnother(held: Entries) {
+    const title = form.taken?.(held) ?? '上次的提交已经生效'
     const missing = missingFrom(held)
     const message = missing.length
       ? ['服务器上没有找到以下内容：', ...missing].join('\n')
       : '您之后的修改还没有提交。'
     if (left || !page.isTop.value) {
-      tip.toast(taken, message)
+      tip.toast(title, message)
       return false
     }
     const confirm = another || '留在本页'
-    const choice = await ask({ title: taken, message, confirm, cancel: '放弃这些内容' })
+    const choice = await ask({ title, message, confirm, cancel: '放弃这些内容' })
     if (choice === false && !left) {
       form.restore?.(held)
       know({ state: 'finished', sent: written() })
