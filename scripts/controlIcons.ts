@@ -45,7 +45,7 @@ ${rules.join('\n')}`
 
 /** The icons that a module names for Vant's icon: `name: "cross"`, `clearIcon: makeStringProp("clear")`. */
 function asked(code: string) {
-  const places = code.match(/(?:\bname\d*|[iI]con\w*)"?\s*[:=].*/g) ?? []
+  const places = code.match(/(?:\bname\d*|[iI]con\w*)"?\s*[:=](?!=).*/g) ?? []
   return places.flatMap((place) => [...place.matchAll(/"([a-z-]+)"/g)].map(([, name]) => name!))
 }
 
