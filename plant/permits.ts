@@ -1,5 +1,4 @@
 import { readNames } from '../src/permits/codecs.ts'
-import { kindOfTable, kinds } from '../src/permits/kinds/index.ts'
 import * as requests from '../src/permits/requests.ts'
 import { request } from '../src/shell/request.ts'
 import { escapeHtml } from './html.ts'
@@ -11,6 +10,7 @@ import * as rows from './permits/rows.ts'
 import { seedPermits } from './permits/seed.ts'
 import { Workflow, type Step } from './permits/workflow.ts'
 import { ok, refuse, type Call, type Plant } from './plant.ts'
+import { kinds } from './permits/kinds.ts'
 
 /** Work permits of all kinds, from the draft to the acceptance. */
 export function permits(plant: Plant): void {
@@ -23,7 +23,8 @@ export function permits(plant: Plant): void {
       plant.notify(person, '您有新的作业票待办', about, { msgAbstract })
   }
 
-  const kindOf = (call: Call) => kindOfTable(call.text('tableName')) ?? refuse('作业票类型不存在')
+  const kindOf = (call: Call) =>
+    kinds.find(({ table }) => table === call.text('tableName')) ?? refuse('作业票类型不存在')
   const definedKind = (call: Call) =>
     kinds.find((kind) => rows.processDefinition(kind) === call.text('procDefId')) ??
     refuse('流程定义不存在')

@@ -41,7 +41,7 @@ await measure('home tab', 115, page, '/', '常用服务')
 const fetchedAhead = page.waitForResponse(/DateWheels.*js/)
 await page.clock.runFor(1500)
 await fetchedAhead
-await measure('form of a permit', 30, page, '/#/pages/tavix/zypdbdhfqr', '提交申请')
+await measure('form of a permit', 25, page, '/#/pages/tavix/zypdbdhfqr', '提交申请')
 
 await browser.close()
 await plant.close()

@@ -16,9 +16,9 @@ import type { StudyQuery } from './training/study'
 
 type Nothing = Record<string, never>
 
-/** Where a page's code is. What the page takes and answers is known to the compiler only. */
+/** Where the code is, for the page of that name. What it takes and answers is known to the compiler only. */
 interface View<Query = Nothing, Answer = undefined> {
-  (): Promise<{ default: Component }>
+  (name?: string): Promise<{ default: Component }>
   takes?: Query
   answers?: Answer
 }
@@ -40,11 +40,19 @@ const page = <Query = Nothing, Answer = undefined>(
 
 const emptyPage = () => import('./shell/EmptyPage.vue')
 const showcase = () => import('./samples/ShowcasePage.vue')
-const newPermit: View<PermitQuery> = () => import('./permits/CreatePage.vue')
-const permitApplication: View<PermitQuery> = () => import('./permits/ApplicationPage.vue')
-const permitView: View<PermitQuery> = () => import('./permits/ViewPage.vue')
-const permitDone: View<PermitQuery> = () => import('./permits/DonePage.vue')
-const permitTask: View<PermitQuery> = () => import('./permits/TaskPage.vue')
+/** The page of a permit comes with its kind, and no other. */
+const permit =
+  (view: View): View<PermitQuery> =>
+  async (name = '') => {
+    const kind = import('./permits/permitPages').then(({ loadPermitPage }) => loadPermitPage(name))
+    const [page] = await Promise.all([view(), kind])
+    return page
+  }
+const newPermit = permit(() => import('./permits/CreatePage.vue'))
+const permitApplication = permit(() => import('./permits/ApplicationPage.vue'))
+const permitView = permit(() => import('./permits/ViewPage.vue'))
+const permitDone = permit(() => import('./permits/DonePage.vue'))
+const permitTask = permit(() => import('./permits/TaskPage.vue'))
 const permitList = () => import('./permits/lists/ListPage.vue')
 const permitMenu = () => import('./permits/lists/MenuPage.vue')
 const permitReport: View<{ subUrl: string }> = () => import('./permits/ReportPage.vue')
@@ -336,7 +344,9 @@ export const pages = {
   zypzstlook: page('tavix/', '视图详情', permitReport),
   ...earlierPermits,
 }
-for (const [name, entry] of Object.entries(pages)) {
+for (const [name, entry] of Object.entries<Page>(pages)) {
+  const { view } = entry
+  entry.view = () => view(name)
   entry.path = `pages/${entry.path}${entry.path.endsWith('/') ? name : ''}`
 }
 

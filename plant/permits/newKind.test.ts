@@ -6,8 +6,8 @@ import { hotWork } from '../../src/permits/kinds/hotWork.ts'
 import { startPlant } from '../start.ts'
 import { signIn } from '../testClient.ts'
 
-vi.mock('../../src/permits/kinds/index.ts', async (original) => {
-  const { kinds } = await original<typeof import('../../src/permits/kinds/index.ts')>()
+vi.mock('./kinds.ts', async (original) => {
+  const { kinds } = await original<typeof import('./kinds.ts')>()
   const digging = defineKind({
     ...hotWork,
     code: 'dt',
@@ -17,8 +17,7 @@ vi.mock('../../src/permits/kinds/index.ts', async (original) => {
     report: { id: '1', refresh: '/activiti/digging' },
     fields: { ...hotWork.fields, pipeNetworkOpinion: opinion('管网部门意见') },
   })
-  const all = [...kinds, digging]
-  return { kinds: all, kindOfTable: (table: unknown) => all.find((one) => one.table === table) }
+  return { kinds: [...kinds, digging] }
 })
 
 it('a new kind of permit is at work before anybody writes practice jobs for it', async () => {

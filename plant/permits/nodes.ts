@@ -1,5 +1,6 @@
 import type { Field, InputOf } from '../../src/permits/field.ts'
 import type { PermitKind, PermitRole } from '../../src/permits/kind.ts'
+import { formOf } from '../../src/permits/permitPages.ts'
 
 export interface PermitNode {
   key: string
@@ -22,7 +23,7 @@ const names: Record<PermitRole, string> = {
 
 /** The first node, where the applicant fills in the permit, and to which it comes back. */
 export function firstNode(kind: PermitKind): PermitNode {
-  const form = `${kind.form}1`
+  const form = formOf(kind, 'fqr')
   return { key: form, name: names.fqr, role: 'fqr', form }
 }
 
@@ -30,7 +31,7 @@ export function firstNode(kind: PermitKind): PermitNode {
 export function nodesOf(kind: PermitKind): PermitNode[] {
   return kind.tasks.flatMap((task): PermitNode[] => {
     const { role } = task
-    const form = kind.form + task.form
+    const form = formOf(kind, role)
     if (role !== 'zst') return [{ key: form, name: names[role], role, form }]
     return fieldsOf(kind, 'opinion').map(([field, { label }]) => ({
       key: `${form}_${field}`,

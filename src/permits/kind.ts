@@ -1,28 +1,25 @@
 import { facts, plainLabel, type Field } from './field'
+import type { KnownKind } from './kinds'
 
 /**
  * What a kind of work permit is, as plain data: its fields, and its pages for everybody on its way.
  * The app draws the pages from it and the practice plant reads tables, fields and roles from it, so
  * nothing here may know a browser.
  *
- * A new kind is a file in `kinds/`, its name in `kinds/index.ts`, a row for each of its pages in
+ * A new kind is a file in `kinds/`, an entry in `kinds/index.ts`, a row for each of its pages in
  * `src/pages.ts` and a picture `public/static/imghh/zyp<code>.svg`; the tests name what is missing. What
  * people write into its practice permits can stand in `plant/permits/jobs.ts`.
  */
-export interface PermitKind {
-  /** Two letters that the names of its pages and pictures carry. */
-  code: string
+export interface PermitKind extends KnownKind {
   name: string
   /** The name in the banners, when it is longer there. */
   bannerName?: string
-  table: string
-  /** The base of the form names that tasks carry. */
-  form: string
   /** The printed permit: its id, and the path that renews it. */
   report: { id: string; refresh: string }
   fields: Readonly<Record<string, Field>>
 
   create: Page & {
+    sheet: readonly Card[]
     saves: string
     /** A new permit carries an empty `tableId` in place of none. */
     sendsTableId?: boolean
@@ -33,10 +30,7 @@ export interface PermitKind {
   view: Page
   /** In the order in which a permit goes through them. */
   tasks: readonly Task[]
-  done: Page & {
-    /** Its conditions look at the role in which the user handled the task; else all see the same. */
-    differsByRole?: boolean
-  }
+  done: Page
 }
 
 export interface Page {
@@ -63,10 +57,6 @@ export type PermitRole = 'fqr' | 'jhr1' | 'jhr2' | 'hy' | 'zst' | 'ys'
 
 export interface Task extends Page {
   role: Exclude<PermitRole, 'fqr'>
-  /** The number behind the kind's form name; none for the approvers. */
-  form: '' | '2' | '3' | '4' | '5'
-  /** The end of the page's name: `zypdb` + the kind's code + this. */
-  page: 'jhra' | 'jhrb' | 'jhr' | 'hy' | 'zst' | 'ys'
   /** It also stands in the banner, unless that says otherwise. */
   badge: string
   /** Shown beneath "通过" and "驳回" while "通过" is chosen. */

@@ -1,5 +1,5 @@
 import type { Page, PermitKind, PermitRole, Task } from './kind'
-import { kinds } from './kinds'
+import { kinds, type KnownKind } from './kinds'
 
 /** The values that travel to a permit's pages, as the lists got them from the server. */
 export interface PermitQuery {
@@ -29,33 +29,65 @@ export interface PermitPage {
   task?: Task
 }
 
-export const pageNames = ({ code }: PermitKind) => ({
+type Hand = Task['role']
+
+const namesAfter: Record<Hand, string> = {
+  jhr1: 'jhra',
+  jhr2: 'jhrb',
+  hy: 'hy',
+  zst: 'zst',
+  ys: 'ys',
+}
+
+export const pageNames = ({ code, hands }: KnownKind) => ({
   create: `zypdb${code}fqr`,
   application: `zypsqinfo${code}`,
   view: `zypsqlook${code}`,
   done: `zypyibinfo${code}`,
-  task: (task: Task) => `zypdb${code}${task.page}`,
+  task: (role: Hand) =>
+    `zypdb${code}${role === 'jhr1' && !hands.includes('jhr2') ? 'jhr' : namesAfter[role]}`,
 })
 
-const pages = new Map<string, PermitPage>()
-const forms = new Map<string, { kind: PermitKind; role: PermitRole; page: string }>()
+/** The form that the server names for a role; that of the approvers has no number. */
+export const formOf = ({ form, hands }: KnownKind, role: PermitRole) =>
+  role === 'zst' ? form : form + (1 + ['fqr', ...hands].indexOf(role))
 
-for (const kind of kinds) {
+/** What a page is for, known without the rest of its kind. */
+interface Place {
+  kind: KnownKind
+  page?: 'create' | 'application' | 'view' | 'done'
+  role?: Hand
+}
+const places = new Map<string, Place>()
+const forms = new Map<string, { kind: KnownKind; role: PermitRole; page: string }>()
+
+for (const kind of Object.values(kinds)) {
   const names = pageNames(kind)
-  for (const page of ['create', 'application', 'view', 'done'] as const) {
-    pages.set(names[page], { kind, page: kind[page] })
+  for (const page of ['create', 'application', 'view', 'done'] as const)
+    places.set(names[page], { kind, page })
+  forms.set(formOf(kind, 'fqr'), { kind, role: 'fqr', page: names.application })
+  for (const role of ['zst', ...kind.hands] as const) {
+    places.set(names.task(role), { kind, role })
+    forms.set(formOf(kind, role), { kind, role, page: names.task(role) })
   }
-  forms.set(`${kind.form}1`, { kind, role: 'fqr', page: names.application })
-  for (const task of kind.tasks) {
-    const name = names.task(task)
-    pages.set(name, { kind, page: task, task })
-    forms.set(kind.form + task.form, { kind, role: task.role, page: name })
-  }
+}
+
+export const placeOf = (name: string) => places.get(name)
+
+const loaded = new Map<string, PermitPage>()
+
+/** Only the kind that is opened comes over the network. */
+export async function loadPermitPage(name: string) {
+  const place = placeOf(name)
+  if (!place) return
+  const kind = await place.kind.load()
+  const task = kind.tasks.find(({ role }) => role === place.role)
+  loaded.set(name, { kind, page: task ?? kind[place.page!], task })
 }
 
 /** One component draws a page of every kind; the page's name tells which it is. */
 export function permitPage(name: string): PermitPage {
-  const page = pages.get(name)
+  const page = loaded.get(name)
   if (!page) throw new Error(`${name} is no page of a permit`)
   return page
 }

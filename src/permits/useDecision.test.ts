@@ -3,6 +3,7 @@ import { createApp } from 'vue'
 import { http } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { tip, tipState } from '@/shell/tip'
+import { loadPermitPage } from './permitPages'
 import { keepOpinion, passTask, savePermit } from './requests'
 import { useDecision } from './useDecision'
 import { usePermit } from './usePermit'
@@ -61,6 +62,7 @@ beforeEach(() => {
 })
 
 async function analyst() {
+  await loadPermitPage('zypdbdhhy')
   let page: ReturnType<typeof useDecision> & { permit: ReturnType<typeof usePermit> }
   const setup = () => {
     const permit = usePermit()

@@ -2,7 +2,8 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createApp } from 'vue'
 import { http } from '@/shell/http'
 import type { PermitKind } from './kind'
-import { kinds } from './kinds'
+import { loadKinds } from './kinds'
+import { loadPermitPage } from './permitPages'
 import { usePermit, type Permit } from './usePermit'
 
 const page = vi.hoisted(() => ({ name: '', query: {} }))
@@ -13,7 +14,8 @@ vi.mock('@/shell/http', async (original) => ({
 }))
 vi.mock('@/shell/store', () => ({ store: { username: 'li_si', realname: '李四' } }))
 
-function permitOn(name: string): Permit {
+async function permitOn(name: string): Promise<Permit> {
+  await loadPermitPage(name)
   page.name = name
   page.query = { tableid: '5', procdefid: 'work_high:8:47506', zypmbname: '高处作业' }
   let permit: Permit
@@ -32,7 +34,7 @@ beforeEach(() => {
 
 describe('an acceptance', () => {
   it('starts anew each time, with who opened it', async () => {
-    const permit = permitOn('zypdbgcys')
+    const permit = await permitOn('zypdbgcys')
     await permit.load()
     expect(permit.check()).toBe('验收情况不可为空')
     expect(permit.missing.value).toEqual(['acceptance'])
@@ -40,7 +42,7 @@ describe('an acceptance', () => {
   })
 
   it('keeps what was picked when the record comes late', async () => {
-    const permit = permitOn('zypdbgcys')
+    const permit = await permitOn('zypdbgcys')
     const loading = permit.load()
     permit.changePerson('accepter', { username: 'zhao', realname: '赵' })
     permit.change({ acceptance: '合格', acceptTime: '2026-03-07 08:05:00' })
@@ -59,7 +61,7 @@ describe('an acceptance', () => {
   })
 
   it('stays as it was saved when the task could not be passed', async () => {
-    const permit = permitOn('zypdbgcys')
+    const permit = await permitOn('zypdbgcys')
     await permit.load()
     permit.changePerson('accepter', { username: 'zhao', realname: '赵' })
     permit.change({ acceptance: '合格' })
@@ -71,14 +73,14 @@ describe('an acceptance', () => {
 
 it('takes an answer without a record for a failed load', async () => {
   vi.mocked(http.get).mockResolvedValue({ success: true })
-  const permit = permitOn('zypdbgcys')
+  const permit = await permitOn('zypdbgcys')
   await permit.load()
   expect(permit.failure.value).toBeDefined()
   expect(permit.record.value).toBeUndefined()
 })
 
 it('remembers what was saved, and what was not', async () => {
-  const permit = permitOn('zypsqinfogc')
+  const permit = await permitOn('zypsqinfogc')
   await permit.load()
   permit.change({ height: '16' })
   vi.mocked(http.post).mockResolvedValueOnce({ success: false })
@@ -89,11 +91,11 @@ it('remembers what was saved, and what was not', async () => {
   expect(permit.values.value).toMatchObject({ height: '16' })
 })
 
-it.each(kinds.map((kind): [string, PermitKind] => [kind.name, kind]))(
+it.each((await loadKinds()).map((kind): [string, PermitKind] => [kind.name, kind]))(
   'a new permit of %s names its fields as the server wants them',
-  (_, kind) => {
+  async (_, kind) => {
     const { create } = kind
-    const permit = permitOn(`zypdb${kind.code}fqr`)
+    const permit = await permitOn(`zypdb${kind.code}fqr`)
     const body = permit.body()
     const named = create.saves.split(',').filter(Boolean)
     const first = [
@@ -147,7 +149,7 @@ it.each<[page: string, table: string, fields: object]>([
 ])('%s saves exactly this', async (page, tableName, fields) => {
   const stored = { ...record, analysis: '{"id":1}', discloserPerson: 'a,b' }
   vi.mocked(http.get).mockResolvedValue({ success: true, result: stored })
-  const permit = permitOn(page)
+  const permit = await permitOn(page)
   await permit.load()
   expect(permit.body()).toEqual({
     procDefId: 'work_high:8:47506',

@@ -11,7 +11,6 @@ import { readNames } from './codecs'
 import { companionOf, type Values } from './field'
 import { rowsOf, type Condition } from './kind'
 import { findFirst } from './applying'
-import { findOwn } from './lists/lists'
 import { permitPage, type PermitPage, type PermitQuery } from './permitPages'
 import {
   listHistory,
@@ -112,6 +111,7 @@ export function createPermit(
 
   /** A link could show one permit and decide another: only the user's own lists tell what belongs together. */
   async function openOwn() {
+    const { findOwn } = await import('./lists/lists')
     const own = await findOwn(query.zypid)
     if (!isTop.value) throw new Error('The user has gone on')
     const page = own && findPage(own[0])

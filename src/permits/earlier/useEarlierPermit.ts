@@ -4,9 +4,9 @@ import { replace, usePage } from '@/shell/navigation'
 import { request } from '@/shell/request'
 import { isRead, readMeasures, writeMeasures } from '../codecs'
 import type { Values } from '../field'
-import type { PermitRole } from '../kind'
+import type { PermitKind, PermitRole } from '../kind'
 import { findOwn } from '../lists/lists'
-import { permitPage, type PermitQuery } from '../permitPages'
+import { placeOf, type PermitQuery } from '../permitPages'
 import { createPermit, type Permit } from '../usePermit'
 import { earlierForms } from './earlierForms'
 
@@ -26,7 +26,9 @@ export function useEarlierPermit() {
   const isBlank = Boolean(form.blank && !asked.zypid)
   // What is opened for no permit is a new one.
   const { sendsTableId } = kind.create
-  const create = isBlank ? { ...page, saves: page.saves ?? '', sendsTableId } : kind.create
+  const create = isBlank
+    ? ({ ...page, saves: page.saves ?? '', sendsTableId } as PermitKind['create'])
+    : kind.create
   const permit = createPermit(
     { kind: { ...kind, create }, page: isBlank ? create : page, task },
     // A comment stays in the history, which counts from 1.
@@ -46,8 +48,8 @@ export function useEarlierPermit() {
   /** A link shows this form where the user's own lists lead to today's one for the same hands. */
   async function load() {
     const own = fromLink && page !== kind.done && (await findOwn(asked.zypid).catch(() => {}))
-    const today = own && permitPage(own[0])
-    if (today && today.kind.table === kind.table && today.task?.role === task?.role)
+    const today = own && placeOf(own[0])
+    if (today && today.kind.table === kind.table && today.role === task?.role)
       return replace(name, own[1])
     return permit.load()
   }

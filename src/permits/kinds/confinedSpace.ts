@@ -11,6 +11,7 @@ import {
   unit,
 } from '../field'
 import { card, defineKind, draft, edit, process, show } from '../kind'
+import { kinds } from './index'
 import { acceptance, acceptanceToFill, applicant, reminder } from './usualCards'
 import { usualFields } from './usualFields'
 import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './usualTasks'
@@ -72,10 +73,8 @@ const validity = reminder(
 )
 
 export const confinedSpace = defineKind({
-  code: 'sx',
+  ...kinds.confinedSpace,
   name: '受限空间作业',
-  table: 'act_biz_confined_space',
-  form: 'confinedSpaceForm',
   report: {
     id: '742845865332658176',
     refresh: '/activiti/actBizConfinedSpaceTemp/updateConfinedSpace',
@@ -190,7 +189,6 @@ export const confinedSpace = defineKind({
     { ...approvers, sheet: [...wholePermit, validity] },
     {
       ...acceptor,
-      form: '5',
       sheet: [...application, show('analysis'), ...approval],
       pass: [acceptanceToFill, validity],
       saves: `${acceptor.saves},tryAgain,signTime`,

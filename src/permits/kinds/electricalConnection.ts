@@ -1,5 +1,6 @@
 import { area, fixed, measures, opinion, text } from '../field'
 import { card, defineKind, draft, edit, only, process, show } from '../kind'
+import { kinds } from './index'
 import { applicant, measuresToConfirm, validForOneDay } from './usualCards'
 import { usualFields } from './usualFields'
 import { acceptor, approvers, onlyGuardian } from './usualTasks'
@@ -15,11 +16,9 @@ const briefed = only('passing', show('*discloserPerson'))
 const opinionAndAcceptance = show('*workUnitOpinion', '*acceptance', 'accepter', 'acceptTime')
 
 export const electricalConnection = defineKind({
-  code: 'jz',
+  ...kinds.electricalConnection,
   name: '接装作业',
   bannerName: '接装电气临时线作业',
-  table: 'act_biz_electrical_connect',
-  form: 'electricalConnectForm',
   report: {
     id: '742845760173068288',
     refresh: '/activiti/actBizElectricalConnectTemp/updateElectricalConnect',
@@ -86,7 +85,6 @@ export const electricalConnection = defineKind({
     { ...approvers, sheet: [...confirmed, briefed, opinionAndAcceptance, validForOneDay] },
     {
       ...acceptor,
-      form: '3',
       sheet: [...confirmed, briefed, show('*workUnitOpinion')],
       pass: [edit('acceptance', 'accepter', 'acceptTime'), validForOneDay],
     },

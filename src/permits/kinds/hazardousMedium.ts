@@ -1,5 +1,6 @@
 import { fixed, hazards, measures, opinion, person, text } from '../field'
 import { card, defineKind, draft, edit, process, show } from '../kind'
+import { kinds } from './index'
 import {
   acceptance,
   acceptanceToFill,
@@ -31,10 +32,8 @@ const permitToAccept = [
 const wholePermit = [...permitToAccept, acceptance]
 
 export const hazardousMedium = defineKind({
-  code: 'wx',
+  ...kinds.hazardousMedium,
   name: '危险介质作业',
-  table: 'act_biz_hazardous_medium',
-  form: 'hazardousMediumForm',
   report: {
     id: '742845897838514176',
     refresh: '/activiti/actBizHazardousMediumTemp/updateHazardousMedium',
@@ -158,7 +157,6 @@ export const hazardousMedium = defineKind({
     { ...approvers, sheet: [...wholePermit, validForOneDay] },
     {
       ...acceptor,
-      form: '4',
       sheet: permitToAccept,
       pass: [acceptanceToFill, validForOneDay],
     },

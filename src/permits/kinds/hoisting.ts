@@ -1,5 +1,6 @@
 import { area, fixed, measures, opinion, person, text } from '../field'
 import { card, defineKind, draft, edit, process, show } from '../kind'
+import { kinds } from './index'
 import { acceptance, acceptanceToFill, measuresToConfirm, validForOneDay } from './usualCards'
 import { usualFields } from './usualFields'
 import { acceptor, approvers, onlyGuardian } from './usualTasks'
@@ -23,10 +24,8 @@ const permitToAccept = [
 const wholePermit = [...permitToAccept, acceptance]
 
 export const hoisting = defineKind({
-  code: 'dz',
+  ...kinds.hoisting,
   name: '吊装作业',
-  table: 'act_biz_hoisting_work',
-  form: 'hoistingWorkForm',
   report: {
     id: '742845658566053888',
     refresh: '/activiti/actBizHoistingWorkTemp/updateHoistingWork',
@@ -113,7 +112,6 @@ export const hoisting = defineKind({
     { ...approvers, sheet: [...wholePermit, validForOneDay] },
     {
       ...acceptor,
-      form: '3',
       sheet: permitToAccept,
       pass: [acceptanceToFill, validForOneDay],
     },

@@ -17,6 +17,7 @@ import {
   text,
 } from '../field'
 import { card, defineKind, draft, edit, process, show } from '../kind'
+import { kinds } from './index'
 import { acceptance, applicant, reminder } from './usualCards'
 import { usualFields } from './usualFields'
 import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './usualTasks'
@@ -70,10 +71,8 @@ const validity = reminder(
 )
 
 export const hotWork = defineKind({
-  code: 'dh',
+  ...kinds.hotWork,
   name: '动火作业',
-  table: 'act_biz_fire_work',
-  form: 'fireWorkForm',
   report: { id: '742845706775384064', refresh: '/activiti/actBizFireWorkTemp/updateFireWork' },
 
   fields: {
@@ -241,7 +240,6 @@ export const hotWork = defineKind({
     { ...approvers, sheet: [...wholePermit, validity] },
     {
       ...acceptor,
-      form: '5',
       badge: '验收人视图',
       sheet: [...checked, opinions],
       pass: [edit('tryAgain', '*acceptance', 'accepter', 'acceptTime'), validity],

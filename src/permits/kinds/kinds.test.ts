@@ -4,11 +4,11 @@ import { readNames } from '../codecs'
 import { facts } from '../field'
 import { pageNames } from '../permitPages'
 import { rowsOf, type Page, type Task } from '../kind'
-import { kinds } from './index'
+import { loadKinds } from './index'
 
 const pictures = Object.keys(import.meta.glob('/public/static/imghh/*.svg'))
 
-describe.each(kinds)('$name', (kind) => {
+describe.each(await loadKinds())('$name', (kind) => {
   const pages = [kind.create, kind.application, kind.view, kind.done, ...kind.tasks].map(
     (page: Page & Partial<Task>) => ({
       rows: rowsOf([...page.sheet, ...(page.pass ?? [])]),
@@ -20,9 +20,14 @@ describe.each(kinds)('$name', (kind) => {
 
   it('has all its pages, and a picture', () => {
     const { task, ...names } = pageNames(kind)
-    const all = [...Object.values(names), ...kind.tasks.map(task)]
+    const all = [...Object.values(names), ...kind.tasks.map(({ role }) => task(role))]
     expect(all.filter((name) => !findPage(name))).toEqual([])
     expect(pictures).toContain(`/public/static/imghh/zyp${kind.code}.svg`)
+  })
+
+  it('goes through the hands that the lists know of', () => {
+    const hands = kind.tasks.map(({ role }) => role).filter((role) => role !== 'zst')
+    expect(hands).toEqual(kind.hands)
   })
 
   it('names only fields that it has', () => {

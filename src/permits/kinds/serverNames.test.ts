@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { pageNames } from '../permitPages'
-import { kinds } from './index'
+import { loadKinds } from './index'
 
 /** What the plant's server calls things. The practice plant takes these names from the kinds and would follow a mistake. */
 const server = {
@@ -96,13 +96,13 @@ const server = {
   },
 }
 
-it('every kind names its table, forms, report and fields as the server does', () => {
-  const named = kinds.map((kind) => {
+it('every kind names its table, forms, report and fields as the server does', async () => {
+  const named = (await loadKinds()).map((kind) => {
     const { name, table, form, report, create, tasks } = kind
     const page = pageNames(kind)
     const saves = [
       [page.create, create.saves],
-      ...tasks.map((task) => [page.task(task), task.saves]),
+      ...tasks.map((task) => [page.task(task.role), task.saves]),
     ]
     return [name, { table, form, report, saves: Object.fromEntries(saves) }]
   })

@@ -15,31 +15,23 @@ const briefing = {
 export const onlyGuardian = {
   ...briefing,
   role: 'jhr1',
-  form: '2',
-  page: 'jhr',
   badge: '监护人视图',
 } satisfies Partial<Task>
 
 export const firstGuardian = {
   ...briefing,
   role: 'jhr1',
-  form: '2',
-  page: 'jhra',
   badge: '监护人视图1',
 } satisfies Partial<Task>
 
 export const secondGuardian = {
   role: 'jhr2',
-  form: '3',
-  page: 'jhrb',
   badge: '监护人视图2',
   starts: { editor: 'me' },
 } satisfies Partial<Task>
 
 export const analyst = {
   role: 'hy',
-  form: '4',
-  page: 'hy',
   badge: '化验视图',
   pass: [edit('analysis')],
   saves: 'analysis,test_time',
@@ -47,15 +39,12 @@ export const analyst = {
 
 export const approvers = {
   role: 'zst',
-  form: '',
-  page: 'zst',
   badge: '总视图',
   comment: 'free',
 } satisfies Partial<Task>
 
 export const acceptor = {
   role: 'ys',
-  page: 'ys',
   badge: '验收视图',
   starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
   checks: [['验收情况不可为空', 'acceptance']],

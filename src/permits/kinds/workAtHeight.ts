@@ -10,6 +10,7 @@ import {
   type Values,
 } from '../field'
 import { card, defineKind, draft, edit, notes, only, process, show } from '../kind'
+import { kinds } from './index'
 import { acceptance, acceptanceToFill, applicant } from './usualCards'
 import { usualFields } from './usualFields'
 import { acceptor, approvers, firstGuardian, secondGuardian } from './usualTasks'
@@ -77,10 +78,8 @@ export const rights = notes(
 )
 
 export const workAtHeight = defineKind({
-  code: 'gc',
+  ...kinds.workAtHeight,
   name: '高处作业',
-  table: 'act_biz_work_high',
-  form: 'workHighForm',
   report: { id: '743951770757451776', refresh: '/activiti/actBizWorkHighTemp/updateWorkHigh' },
 
   fields: {
@@ -163,11 +162,10 @@ export const workAtHeight = defineKind({
     { ...approvers, sheet: [...wholePermit, rights], comment: 'required' },
     {
       ...acceptor,
-      form: '4',
       sheet: [applicant, work, team, ...approval, card(opinions, show('companyLeaderOpinion'))],
       pass: [acceptanceToFill, rights],
     },
   ],
 
-  done: { banner: '发起人视图', sheet: wholePermit, differsByRole: true },
+  done: { banner: '发起人视图', sheet: wholePermit },
 })

@@ -134,7 +134,7 @@ export const lists: Record<string, PermitList> = {
       const form = pageOfForm(row.routeName)
       if (!form) return undefined
       const { kind, role } = form
-      const shituno = kind.done.differsByRole ? role : 'zst'
+      const shituno = kind.doneByRole ? role : 'zst'
       return [pageNames(kind).done, { ...taskQuery(row), shituno }]
     },
   },

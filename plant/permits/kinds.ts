@@ -1,0 +1,3 @@
+import { loadKinds } from '../../src/permits/kinds/index.ts'
+
+export const kinds = await loadKinds()
