@@ -75,6 +75,14 @@ const records: Shown[] = [
     ],
   },
   {
+    page: 'elhtinfo?elhtid=51&name=北罐液位',
+    answers: { getCS2History: [{ NumericalValue: 1000.4, TJ: 3, ...at('08:05:10') }] },
+    cards: [
+      ['CS2编号：51', 'CS2名称：北罐液位', '!液位数值(mm)：1000', '更新时间：2026-03-07 08:05:10'],
+    ],
+    chart: ['北罐液位', '雷达液位曲线图(单位:mm)', '限值 1000 mm', '二硫化碳1000.4 mm 08:05'],
+  },
+  {
     page: 'elhtinfo?elhtid=41&name=西侧检测',
     answers: { getCS2History: [{ NumericalValue: 0.4, TJ: 900, ...at('08:05:10') }] },
     cards: [
@@ -130,7 +138,7 @@ const records: Shown[] = [
     cards: [
       ['液位名称：东罐', '!液位数值(mm)：1021', '更新时间：2026-03-07 08:01:10'],
       ['CS2名称：西侧检测', '!CS2数值(PPM)：0.13', '更新时间：2026-03-07 08:02:10'],
-      ['CS2名称：北罐液位', '液位数值(mm)：4300', '更新时间：2026-03-07 08:03:10'],
+      ['CS2名称：北罐液位', '!液位数值(mm)：4300', '更新时间：2026-03-07 08:03:10'],
       ['VOC名称：氨纶有组织1号VOC', ...emissionWords],
       [
         'VOC名称：氨纶有组织2号VOC',
@@ -164,8 +172,8 @@ test('the shift leader sees what is out of bounds, and since when', async ({ as 
   await page.getByRole('button', { name: '危险源监控' }).click()
   await page.getByRole('button', { name: '雷达液位' }).click()
   await expect(page.getByRole('heading', { name: '2个超限' })).toBeVisible()
-  await expect(page.getByText('1个无读数：3#液碱储罐')).toBeVisible()
-  await expect(page.getByText(/^1个久未更新：卸碱地槽（停在 /)).toBeVisible()
+  const unknown = /^2个情况未知：3#液碱储罐（暂无数据）、卸碱地槽（最近读数 /
+  await expect(page.getByText(unknown)).toBeVisible()
   await page.getByRole('button', { name: /^3#浓硫酸储罐 1\d{3} mm/ }).click()
 
   await expect(page.getByText('起超限')).toBeVisible()
@@ -188,6 +196,7 @@ test('the shift leader sees what is out of bounds, and since when', async ({ as 
   expect(asked.at(-1)).toBe('getLDYWJUpdateByLDYWJ_Id?id=7&pageSize=10&pageNo=1')
   await page.getByRole('button', { name: '统计图表' }).click()
   await expect(page.getByText('共24项，超过 1000 mm 的有2项')).toBeVisible()
+  await expect(page.getByText(unknown).last()).toBeVisible()
   await expect(page.getByRole('heading', { name: `截至 ${today}` })).toBeVisible()
 })
 
@@ -201,7 +210,7 @@ test('the history of a gas detector is thinned, and reads in ppm', async ({ as }
   }))
   await answers(page, { getCS2History: history })
   await card(page, 'CS2卸车台气体检测').click()
-  await expect(page.getByText(`最高 5.00 ppm ${today} 08:20:00`)).toBeVisible()
+  await expect(page.getByText(`最高读数 5.00 ppm ${today} 08:20:00`)).toBeVisible()
   await expect(card(page, 'CS2数值(PPM)：')).toHaveCount(4)
   await expect(card(page, '08:20:00').locator('.red')).toHaveText('5.00')
   await page.evaluate(() => document.querySelector('main:last-of-type')!.scrollTo(0, 9999))
@@ -231,7 +240,7 @@ test('old readings say nothing of now, and no wrong clock of a phone makes them 
     getLDYWJHistory: [past(south, 1100), past(west, 900)],
   })
   await page.goto('/#/pages/tavix/ldywlist')
-  const stopped = page.getByText(`1个久未更新：西罐（停在 ${west.slice(0, 16)}）`)
+  const stopped = page.getByText(`1个情况未知：西罐（最近读数 ${west.slice(0, 16)}）`)
   await expect(stopped).toBeVisible()
   await page.getByRole('button', { name: '东罐 1200 mm' }).click()
   await expect(page.getByText(`自 ${south} 起超限`)).toBeVisible()
@@ -245,9 +254,12 @@ test('old readings say nothing of now, and no wrong clock of a phone makes them 
   await page.reload()
   await expect(page.getByRole('heading', { name: '1个没有超限' })).toBeVisible()
   await expect(stopped).toBeVisible()
-  await answers(page, { getLDYWJUpdate: gauges.slice(2) })
+  await answers(page, { getLDYWJUpdate: gauges.slice(1, 2) })
   await page.reload()
-  await expect(page.getByRole('heading', { name: '没有新读数' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: /^没有超限/ })).toBeVisible()
+  // The phone wakes up in the pocket.
+  await page.clock.setFixedTime(Date.now() + 5 * hour)
+  await expect(page.getByRole('heading', { name: '没有当前读数' })).toBeVisible()
 })
 
 test('a curve tells when it misses a part of its period', async ({ as }) => {
@@ -262,17 +274,6 @@ test('a curve tells when it misses a part of its period', async ({ as }) => {
   await page.getByRole('button', { name: '历史曲线' }).click()
   await expect(page.getByText('2026-03-07 07:00:00 至 2026-03-07 08:00:00')).toBeVisible()
   await expect(page.getByText(`只含 ${today} 00:00 至 ${today} 23:59 中已读取的部分`)).toBeVisible()
-})
-
-test('a detector that sends nothing is not called in bounds', async ({ as }) => {
-  const page = await as('zhangwei')
-  const silent = { DY_TESTId: 103, DYParamName: '卸车台气体检测', DYParamValue: null }
-  await page.route('**/getCS2Update?**', (route) =>
-    route.fulfill({ json: { success: true, result: [silent] } }),
-  )
-  await page.goto('/#/pages/tavix/elhtlist')
-  await expect(page.getByRole('heading', { name: '没有读数' })).toBeVisible()
-  await expect(page.getByText('1个无读数：卸车台气体检测')).toBeVisible()
 })
 
 test('each emission point shows its own readings, now and in a period', async ({ as }) => {

@@ -10,9 +10,9 @@ import {
   type Measured,
 } from './values'
 
-/** What a list hands to a chart page: the lists of values, and words about them. */
+/** What a list hands to a chart page: the lists of values, and words about them. `note` tells what is missing. */
 export type ChartQuery = Record<
-  `${string}rray` | 'wxyname' | 'vocname' | 'device' | 'measure' | 'time' | 'partOf',
+  `${string}rray` | 'wxyname' | 'vocname' | 'device' | 'measure' | 'time' | 'note',
   unknown
 >
 /** An address may name the page without it. */
@@ -113,9 +113,8 @@ export const chartPages: Record<string, (query: Query) => ChartPage> = {
     ),
   }),
   wxyqxecha({ wxyname, device, timearray, dataarray, measure = 'level' }) {
-    const value = deviceValues[measure as keyof typeof deviceValues] as
-      (typeof deviceValues)['level'] | undefined
-    const { curve = '历史', unit = '', limit } = value ?? {}
+    const known = Object.entries(deviceValues).find(([name]) => name === measure)
+    const { curve, unit, limit } = known?.[1] ?? deviceValues.unknown
     return {
       title: `${curve}曲线`,
       caption: device ? String(device) : undefined,
@@ -123,7 +122,8 @@ export const chartPages: Record<string, (query: Query) => ChartPage> = {
         {
           title: `${curve}曲线图${unit && `(单位:${unit})`}`,
           unit,
-          limit,
+          // Far from the values of an unknown kind it would press them flat.
+          limit: unit ? limit : undefined,
           times: texts(timearray),
           series: [{ name: String(wxyname ?? curve), values: numbers(dataarray) }],
         },

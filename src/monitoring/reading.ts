@@ -1,5 +1,5 @@
 import type { RecordLine } from '@/ui/RecordCard.vue'
-import { noData, shown } from '@/ui/shown'
+import { noData } from '@/ui/shown'
 import type { Cs2Row, LevelRow, PastRow } from './requests'
 import { cs2Values, deviceValues, judge, type Judged, type Measure } from './values'
 
@@ -8,16 +8,18 @@ interface Sent {
   name?: string
   time?: string
   value: unknown
-  /** Nothing when the device's name does not tell it. */
+  /** Nothing in the list of carbon disulfide, when the name of a point does not tell it. */
   measure?: Measure
 }
 
 /** One reading of one device; `text` and `red` tell how it stands against the limit of what it measures. */
 export type Reading = Sent & Judged
 
-const reading = (sent: Sent): Reading => ({
+const reading = (sent: Sent, second?: unknown): Reading => ({
   ...sent,
-  ...(sent.measure ? judge(deviceValues[sent.measure], sent.value) : { text: noData, red: false }),
+  ...(sent.measure
+    ? judge(deviceValues[sent.measure], sent.value, second)
+    : { text: noData, red: false }),
 })
 
 const measures = Object.keys(cs2Values) as (keyof typeof cs2Values)[]
@@ -44,39 +46,48 @@ export const fromCs2Row = (row: Cs2Row) =>
 
 /** A device as the list of all knows it; its history may lack the name. */
 export interface Device {
-  id: string
+  id: string | number
   name?: string
 }
 
-/** A high second value puts a reading out of bounds too; that of a gas detector tells nothing. */
-const past = ({ id, name }: Device, row: PastRow, measure?: Measure): Reading => {
-  const sent = { id, name: row.name || name, time: row.CreateDate, value: row.NumericalValue }
-  const { red, ...judged } = reading({ ...sent, measure })
-  return { ...judged, red: red || (measure !== 'gas' && Number(row.TJ) > 500) }
-}
+const past = ({ id, name }: Device, row: PastRow, measure: Measure) =>
+  reading(
+    { id, name: row.name || name, time: row.CreateDate, value: row.NumericalValue, measure },
+    row.TJ,
+  )
 
 export const fromLevelPast = (device: Device, row: PastRow) => past(device, row, 'level')
 
-/** A value of unknown kind stands as it was sent. */
-export function fromCs2Past(device: Device, row: PastRow): Reading {
+export function fromCs2Past(device: Device, row: PastRow) {
   const measure = cs2Measure(device.name) ?? cs2Measure(row.name)
-  const judged = past(device, row, measure)
-  return measure ? judged : { ...judged, text: shown(row.NumericalValue) }
+  return past(device, row, measure ? cs2Values[measure].elsewhere : 'unknown')
 }
 
-export const withUnit = ({ text, measure }: Reading) =>
-  measure && text !== noData ? `${text} ${deviceValues[measure].unit}` : text
+/** The overview judges a point as its history does. */
+export const onOverview = (row: Cs2Row) =>
+  fromCs2Past(
+    { id: row.DY_TESTId, name: row.DYParamName },
+    { CreateDate: row.CreateDate, NumericalValue: row.DYParamValue },
+  )
 
-function valueLine({ measure, text, red }: Reading): RecordLine {
-  const label = measure ? deviceValues[measure].label : text === noData ? noData : '数值'
-  return [label, text, red ? 'red' : undefined]
+export const withUnit = ({ text, measure }: Reading) =>
+  measure && text !== noData ? `${text} ${deviceValues[measure].unit}`.trim() : text
+
+/** Beyond what a reading is out of bounds, where it is known what it measures. */
+export function limitOf({ measure }: Reading) {
+  const { unit, limit } = deviceValues[measure ?? 'unknown']
+  return unit && `${limit} ${unit}`
 }
 
 /** A reading on its card; `device` is what the kind is called. */
 export const deviceLines = (device: string, reading: Reading): RecordLine[] => [
   [`${device}编号`, reading.id],
   [`${device}名称`, reading.name],
-  valueLine(reading),
+  [
+    reading.measure ? deviceValues[reading.measure].label : noData,
+    reading.text,
+    reading.red ? 'red' : undefined,
+  ],
   ['更新时间', reading.time],
 ]
 

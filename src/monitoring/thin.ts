@@ -17,7 +17,7 @@ export function thin(readings: readonly Reading[], alsoKept: (Reading | undefine
     if (reading?.red) {
       stretch.push(reading)
     } else {
-      kept.add(highestOf(stretch))
+      kept.add(highestOf(stretch) ?? stretch[0])
       stretch = []
     }
   }

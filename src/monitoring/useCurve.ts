@@ -41,8 +41,9 @@ export function useCurve<Row>(
     if (period()) await gather()
     if (!isTop.value) return
     const { from, to } = period() ?? {}
-    const partOf = from && list.state !== 'end' ? `${from} 至 ${to}` : undefined
-    await open(page, { ...query(list.rows), partOf })
+    const isPart = from && list.state !== 'end'
+    const note = isPart ? `只含 ${from} 至 ${to} 中已读取的部分` : undefined
+    await open(page, { ...query(list.rows), note })
   }
 
   return { gathering, openCurve }

@@ -5,10 +5,13 @@ interface Value {
   /** What stands before it on a card. */
   label: string
   unit: string
-  decimals: number
+  /** Without them it stands as it was sent. */
+  decimals?: number
   /** Above it the value is out of bounds; with `least`, below it. */
   limit: number
   least?: true
+  /** A second value that histories send along puts the reading out of bounds above this. */
+  secondLimit?: number
   /** The limit holds for the value as it is shown, not as it was measured. */
   rounded?: true
   /** The chart that draws it over time; values that name the same one share it. */
@@ -21,9 +24,11 @@ interface Cs2Value extends Value {
   /** The chart that compares all points, and the name of its own under which it gets them. */
   bars: string
   handedAs: string
+  /** What its history and the overview take it for: they allow a tank less than the list does. */
+  elsewhere: 'gas' | 'level'
 }
 
-/** What is measured where carbon disulfide is stored. A name with several of the words counts as the first. */
+/** How the list of carbon disulfide judges its points. A name with several of the words counts as the first. */
 export const cs2Values = {
   gas: {
     label: 'CS2数值(PPM)',
@@ -35,6 +40,7 @@ export const cs2Values = {
     named: '检测',
     bars: 'CS2气体检测',
     handedAs: 'ppm',
+    elsewhere: 'gas',
   },
   cs2Level: {
     label: '液位数值(mm)',
@@ -46,12 +52,22 @@ export const cs2Values = {
     named: '液位',
     bars: 'CS2液位',
     handedAs: 'mm',
+    elsewhere: 'level',
   },
 } satisfies Record<string, Cs2Value>
 
 export const deviceValues = {
-  level: { label: '液位数值(mm)', unit: 'mm', decimals: 0, limit: 1000, curve: '雷达液位' },
+  level: {
+    label: '液位数值(mm)',
+    unit: 'mm',
+    decimals: 0,
+    limit: 1000,
+    secondLimit: 500,
+    curve: '雷达液位',
+  },
   ...cs2Values,
+  /** A point whose name does not tell what it measures. */
+  unknown: { label: '数值', unit: '', limit: 1000, secondLimit: 500, curve: '历史' },
 } satisfies Record<string, Value>
 export type Measure = keyof typeof deviceValues
 
@@ -92,16 +108,19 @@ export function numberOf(sent: unknown): number | undefined {
 
 /** Without a minus before a zero. */
 const written = (number: number, { decimals }: Value) =>
-  number.toFixed(decimals).replace(/^-(?=[0.]+$)/, '')
+  decimals === undefined ? String(number) : number.toFixed(decimals).replace(/^-(?=[0.]+$)/, '')
 
 const isBeyond = (number: number, { limit, least }: Value) =>
   least ? number < limit : number > limit
 
-export function judge(value: Value, sent: unknown): Judged {
+export function judge(value: Value, sent: unknown, second?: unknown): Judged {
   const number = numberOf(sent)
-  if (number === undefined) return unknown
-  const text = written(number, value)
-  return { text, red: isBeyond(value.rounded ? Number(text) : number, value) }
+  const text = number === undefined ? noData : written(number, value)
+  const judged = value.rounded ? numberOf(text) : number
+  const red =
+    (judged !== undefined && isBeyond(judged, value)) ||
+    Number(second) > (value.secondLimit ?? Infinity)
+  return { text, red }
 }
 
 /** In the list of emissions, nothing measured is in bounds. */
