@@ -16,7 +16,7 @@ interface Point {
   controls: { fxgkcsid: string }[]
 }
 
-/** The log of a round at which the first measure showed `xjresult`, and all others were well. */
+/** The log of a round at which the first check showed `xjresult`, and all others were well. */
 async function logAt(me: ReturnType<typeof signIn>, id: string, xjresult = 0) {
   const { controls } = (await me.get<Point>('/dp/dpRiskList/queryRiskById', { id })).result
   const found = xjresult > 1 ? 1 : 0
@@ -31,7 +31,7 @@ async function logAt(me: ReturnType<typeof signIn>, id: string, xjresult = 0) {
   }
 }
 
-test('a task is fulfilled once, by its own officer, with every measure of its place', async () => {
+test('a task is fulfilled once, by its own officer, with every check of its place', async () => {
   const [officer, other] = ['zhangwei', 'li_ming'].map((name) => signIn(started, name))
   const tasks = async (xjstate: number) =>
     (await officer!.get<Task[]>('/dp/dpRiskPatrolTask/getTaskByUserId', { xjstate })).result

@@ -196,7 +196,7 @@ export function patrol(plant: Plant): void {
     return extra
   }
 
-  /** Every measure of the place must have been sent, in its order. */
+  /** Every check of the place must have been sent, in its order. */
   function resultsOf(call: Call, { controls }: Risk): PatrolLog['results'] {
     const rows = Array.isArray(call.sent.xjreslist) ? (call.sent.xjreslist as unknown[]) : []
     if (rows.length !== controls.length) refuse('管控措施不完整')

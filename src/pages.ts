@@ -7,7 +7,7 @@ import type { SittingQuery } from './exams/sitting'
 import type { ChartsQuery } from './exams/records'
 import type { ChartQuery } from './monitoring/charts'
 import type { DeviceQuery } from './monitoring/devices'
-import type { Found, MeasureQuery } from './patrol/checklist'
+import type { Found, CheckQuery } from './patrol/checklist'
 import type { Round } from './patrol/log'
 import type { FoundRisk } from './patrol/risk'
 import { earlierPermits } from './permits/earlier/pages'
@@ -157,10 +157,10 @@ export const pages = {
   scanaa: page('scanaa/', '扫一扫', () => import('./patrol/ScanTab.vue')),
   camerass: page('camerass/', '隐患录入', () => import('./dangers/SnapshotTab.vue')),
   xunjscan: page('tavix/', '巡检扫一扫', () => import('./patrol/ScanStubPage.vue')),
-  xunjianinfo: page<MeasureQuery, Found>(
+  xunjianinfo: page<CheckQuery, Found>(
     'tavix/',
     '巡检详情',
-    () => import('./patrol/MeasurePage.vue'),
+    () => import('./patrol/CheckPage.vue'),
   ),
   upimgccc: page('tavix/', '上传图片', emptyPage),
   tongxunlu: page<Nothing, ContactEntry>(

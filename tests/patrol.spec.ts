@@ -20,7 +20,7 @@ import {
 
 const shower = '酸站加药间洗眼器'
 const task = (page: Page, name: string) => page.getByRole('button', { name }).first()
-const measure = (page: Page, number: number) => page.getByRole('button', { name: `第${number}项` })
+const check = (page: Page, number: number) => page.getByRole('button', { name: `第${number}项` })
 const send = (page: Page) => page.getByRole('button', { name: '提交巡检数据' })
 
 test('a round keeps what was found through a report, refreshes and an expired sign-in, and is sent once', async ({
@@ -31,7 +31,7 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await page.getByRole('button', { name: '风险管控' }).click()
   await task(page, shower).click()
   // A double tap with gloves takes nothing back.
-  await measure(page, 1).dblclick()
+  await check(page, 1).dblclick()
   await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
   await expect(page.getByRole('heading', { name: '巡检详情' })).toBeVisible()
 
@@ -49,8 +49,8 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await page.getByLabel('疑似重大事故隐患').check()
   await report.click()
   await settleChanges(page, '隐患等级：疑似重大事故隐患', '放弃这些内容')
-  await expect(measure(page, 1)).toHaveAccessibleName('第1项：已检查无隐患')
-  await expect(measure(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
+  await expect(check(page, 1)).toHaveAccessibleName('第1项：已检查无隐患')
+  await expect(check(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
   expect(reported).toHaveLength(1)
   expect(reported[0]).toMatchObject({
     fengxianid: 'FX1017',
@@ -70,7 +70,7 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await expire(page)
   await send(page).click()
   await signIn(page, 'tianxiaoyu')
-  await expect(measure(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
+  await expect(check(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
 
   const rounds = await loseAnswer(page, '/dpRiskPatrolLog/addOneLog')
   await send(page).click()
@@ -112,7 +112,7 @@ test('what is seen after a try that arrived goes into a round of its own', async
   expect(rounds[1]).not.toHaveProperty('taskid')
 })
 
-test('a code that is no risk point offers another scan; measures left out are asked about', async ({
+test('a code that is no risk point offers another scan; checks left out are asked about', async ({
   as,
   plant,
 }) => {
@@ -134,7 +134,7 @@ test('a code that is no risk point offers another scan; measures left out are as
   await expect(page.getByText('还有 2 项没有检查')).toBeVisible()
   await page.getByRole('button', { name: '继续检查' }).click()
   expect(sent).not.toHaveProperty('addOneLog')
-  await measure(page, 1).click()
+  await check(page, 1).click()
   await send(page).click()
   await expect(page.getByText('还有 1 项没有检查')).toBeVisible()
   await page.getByRole('button', { name: '仍然提交' }).click()
@@ -183,9 +183,9 @@ test('whoever ticks does not scroll, and a double tap ticks once', async ({ as }
   await page.setViewportSize({ width: 320, height: 568 })
   await page.clock.install()
   for (const number of [1, 2, 3, 4, 5, 6]) {
-    await expect(measure(page, number)).toBeInViewport({ ratio: 1 })
+    await expect(check(page, number)).toBeInViewport({ ratio: 1 })
     await expect(page.getByText(`未检查${7 - number} 项`)).toBeVisible()
-    await measure(page, number).dblclick()
+    await check(page, number).dblclick()
     // What has just moved takes no taps.
     await page.clock.runFor(600)
   }
@@ -195,7 +195,7 @@ test('whoever ticks does not scroll, and a double tap ticks once', async ({ as }
 
 test('a round waits for the signature that is still on its way', async ({ as }) => {
   const page = await as('shentao', 'pages/tavix/xunjianryxc?fengxianid=FX1016')
-  for (const number of [1, 2]) await measure(page, number).click()
+  for (const number of [1, 2]) await check(page, number).click()
   await takePhoto(page, '巡检视图一')
   await kept(page, 'upload/')
   const sent = await sendWithSlowSignature(page, '巡检', '/dpRiskPatrolLog/addOneLog')
@@ -211,7 +211,7 @@ test('nothing is sent for a risk point that has not loaded', async ({ as }) => {
   await send(page).click()
   await expect(page.getByText('风险信息还没有加载')).toBeVisible()
   await page.getByRole('button', { name: '重试' }).click()
-  await expect(measure(page, 1)).toBeVisible()
+  await expect(check(page, 1)).toBeVisible()
 })
 
 test('a manager goes from the risks of a level to the rounds at one of them', async ({ as }) => {

@@ -35,11 +35,11 @@ export function stateOf({ log, end }: Round, now = dateTime()): RoundState {
 const daysBack = 75
 const scenes: SceneName[] = ['platform', 'gauge', 'coupling', 'rust', 'extinguisher', 'leak']
 
-/** What a past round saw at one measure: the dangers' own records say it. */
-function seen(dangers: Danger[], { controls }: Risk, measure: number, time: string) {
+/** What a past round saw at one check: the dangers' own records say it. */
+function seen(dangers: Danger[], { controls }: Risk, check: number, time: string) {
   const danger = dangers.find(
     ({ id, findTime, rectify }) =>
-      Number(id) % controls.length === measure &&
+      Number(id) % controls.length === check &&
       findTime <= time &&
       !(rectify[0] && rectify[0].handleTime < time),
   )
@@ -65,9 +65,9 @@ export function practiceRounds(allDangers: Danger[]): Round[] {
       if (waits) return round
 
       const time = found?.findTime ?? dateTime(begins + (8 + (number % 9)) * hour + number * 7919)
-      const results = risk.controls.map((control, measure) => ({
+      const results = risk.controls.map((control, check) => ({
         ...control,
-        xjresult: seen(dangers, risk, measure, time),
+        xjresult: seen(dangers, risk, check, time),
       }))
       const log: PatrolLog = {
         id: `L${round.id}`,

@@ -3,11 +3,11 @@ import { checklist, dangerCounts } from './checklist'
 
 const controls = ['a', 'b', 'c', 'd'].map((fxgkcsid) => ({
   fxgkcsid,
-  content: `measure ${fxgkcsid}`,
+  content: `check ${fxgkcsid}`,
   reason: `accident ${fxgkcsid}`,
 }))
 
-test('every measure is sent, whether it was looked at or not', () => {
+test('every check is sent, whether it was looked at or not', () => {
   const rows = checklist(controls, { 0: 2, 1: 0, 2: 3 })
   expect(rows.map(({ fxradio, xjresult }) => [fxradio, xjresult])).toEqual([
     [true, 2],
@@ -19,7 +19,7 @@ test('every measure is sent, whether it was looked at or not', () => {
     id: 3,
     number: 4,
     fxgkcsid: 'd',
-    info: 'measure d',
+    info: 'check d',
     reason: 'accident d',
     fxradio: false,
     xjresult: 0,

@@ -7,8 +7,8 @@ export interface Control {
   reason?: string
 }
 
-/** One measure of a patrol, as the form shows it and the server stores it. */
-export interface Measure {
+/** One check of a patrol, as the form shows it and the server stores it. */
+export interface Check {
   /** The place in the list, from 0. */
   id: number
   number: number
@@ -20,8 +20,8 @@ export interface Measure {
   xjresult: ResultCode
 }
 
-/** What the page of one measure is told, and what it notes itself. */
-export interface MeasureQuery {
+/** What the page of one check is told, and what it notes itself. */
+export interface CheckQuery {
   fengxianid: string
   fxczid: number
   fxczinfo: string
@@ -36,10 +36,10 @@ export interface Found {
   fxczres: ResultCode
 }
 
-/** The results given so far, by the place of the measure. */
+/** The results given so far, by the place of the check. */
 export type Marks = Record<number, ResultCode>
 
-export const checklist = (controls: Control[], marks: Marks): Measure[] =>
+export const checklist = (controls: Control[], marks: Marks): Check[] =>
   controls.map(({ fxgkcsid, content, reason }, id) => ({
     id,
     number: id + 1,
@@ -50,8 +50,8 @@ export const checklist = (controls: Control[], marks: Marks): Measure[] =>
     xjresult: marks[id] ?? 0,
   }))
 
-/** How many measures showed a new danger, and how many did not; those never looked at count among these. */
-export function dangerCounts(rows: Measure[]) {
+/** How many checks showed a new danger, and how many did not; those never looked at count among these. */
+export function dangerCounts(rows: Check[]) {
   const hasyhnum = rows.filter(({ xjresult }) => isDanger(xjresult)).length
   return { hasyhnum, noyhnum: rows.length - hasyhnum }
 }

@@ -1,6 +1,6 @@
 import { http, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
-import { dangerCounts, type Measure } from './checklist'
+import { dangerCounts, type Check } from './checklist'
 import { addLog, readLog, type PatrolLog } from './requests'
 import { loadTasks } from './risk'
 
@@ -18,15 +18,15 @@ interface Findings {
 
 export function sendLog(
   { fengxianid, taskid }: Partial<Round>,
-  measures: Measure[],
+  checks: Check[],
   { words, photos, signature }: Findings,
 ) {
   return http.post(addLog, {
     userId: store.userid,
     id: fengxianid,
     taskid,
-    xjreslist: measures,
-    yhnum: dangerCounts(measures),
+    xjreslist: checks,
+    yhnum: dangerCounts(checks),
     xjqingk: words,
     yjstimgaa: photos[0],
     yjstimgbb: photos[1] ?? '',

@@ -1,4 +1,4 @@
-/** What was found at one control measure; the last two are new dangers. */
+/** What was found at one check; the last two are new dangers. */
 export const results = [
   { id: 0, name: '已检查无隐患', short: '无隐患', colour: 'green' },
   { id: 1, name: '已存在未整改隐患', short: '未整改', colour: 'orange' },

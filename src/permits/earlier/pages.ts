@@ -1,5 +1,5 @@
 import type { Page } from '../../pages'
-import type { MeasureQuery } from '../../patrol/checklist'
+import type { CheckQuery } from '../../patrol/checklist'
 import type { PermitQuery } from '../permitPages'
 
 const form = (title: string): Page<PermitQuery, undefined> => ({
@@ -9,7 +9,7 @@ const form = (title: string): Page<PermitQuery, undefined> => ({
 })
 const sample = (
   title: string,
-): Page<PermitQuery & MeasureQuery, { fxczid: string; fxczres: unknown }> => ({
+): Page<PermitQuery & CheckQuery, { fxczid: string; fxczres: unknown }> => ({
   path: 'tavix/',
   title,
   view: () => import('./SamplePage.vue'),
