@@ -5,14 +5,21 @@ import type { Plugin } from 'vite'
  * an update that no longer fits, the build says so: see whether the new version still needs the change.
  */
 const changes = {
-  // The first page of a large scan would wait for the last, and that one for a request for every page between.
+  // A page of a large scan would wait for a request for every page before it, and the first for the last.
   'pdfjs-dist': {
+    'for (let last = kids.length - 1': `if (kids.length === count) {
+        nodesToVisit.push(kids[pageIndex - currentPageIndex]);
+        currentPageIndex = pageIndex;
+        continue;
+      }
+      for (let last = kids.length - 1`,
     'await this.getPage(numPages - 1)':
       'if (this.stream.isDataLoaded) await this.getPage(numPages - 1)',
-    'if (currentNode === this.toplevelPagesDict':
-      'if (last <= pageIndex && currentNode === this.toplevelPagesDict',
   },
   '@silurus/ooxml': {
+    // Other ways of working, which the app does not take, and their large files.
+    'await import("./presentation-model-source-DhSU3GnD.js")': '{}',
+    'await import("./render-worker-host-DznCpFun.js")': '{}',
     // The rows of a table grow with their words, whatever height is stored.
     'h = t.height > m;': 'h = true;',
     // The value above the highest column may reach out of the grid.
