@@ -168,6 +168,8 @@ test('slides keep what their authors drew, on older phones too', async ({ as, pl
 
   const words = await page.evaluate(() => (window as unknown as { words: Words[] }).words)
   const drawn = (text: string) => words.find((one) => one.text.trim() === text)
+  // Its author has hidden a slide.
+  expect(drawn('讲师备课')).toBeUndefined()
   // White on a dark shape, small figures, bullets, values of charts.
   expect(drawn('时严禁进入')).toMatchObject({ color: '#ffffff' })
   expect(drawn('2')!.size).toBeLessThan(drawn('CS')!.size * 0.8)
@@ -191,17 +193,20 @@ test('what cannot be shown here says why, is handed out, and counts as nothing l
     'c.pptx': ['PK and nothing else', '此文件已损坏'],
     'd.mp4': ['RIFF AVI LIST', '此视频不能在这里播放'],
     'e.avi': ['RIFF AVI LIST', '此文件不能在这里查看'],
+    'gone.pdf': ['', '服务器上没有此文件'],
+    'gone.pptx': ['', '服务器上没有此文件'],
+    'gone.mp4': ['', '服务器上没有此文件'],
   }
   for (const [path, [content, reason]] of Object.entries(files)) {
-    plant.files.set(path, Buffer.from(content!, 'latin1'))
+    if (content) plant.files.set(path, Buffer.from(content, 'latin1'))
     const film = /mp4|avi/.test(path)
     const query = film ? `videoxigua?vidid=660&vidurl=${path}` : `pdfinfo?pdfid=663&pdfurl=${path}`
     const page = await as('li_ming', `pages/tavix/${query}`)
     await expect(page.getByRole('alert')).toContainText(reason!)
-    await expect(page.getByRole('link', { name: '下载文件' })).toHaveAttribute('href', /static/)
+    await expect(page.getByRole('link', { name: '下载' })).toHaveCount(content ? 1 : 0)
     await expect.poll(() => plant.studies.every(({ endTime }) => endTime)).toBe(true)
   }
-  expect(plant.studies).toHaveLength(4)
+  expect(plant.studies).toHaveLength(7)
   const page = await as('li_ming', 'pages/tavix/jiaoyupx?pdfurl=https://files.example.com/a.doc')
   await expect(page.getByText('此文件来自 files.example.com')).toBeVisible()
 })
@@ -222,9 +227,9 @@ test('of a long scan only the pages that are read are fetched', async ({ as, pla
   await page.goto('/#/pages/tavix/pdfinfo?pdfid=663&pdfurl=scan.pdf')
   await page.reload()
   await expect.poll(() => ink(page, 1)).toBeGreaterThan(5)
-  expect(parts.filter((part) => part > 0.2 && part < 0.9)).toEqual([])
   await page.getByLabel('第40页').scrollIntoViewIfNeeded()
   await expect.poll(() => ink(page, 40)).toBeGreaterThan(5)
+  expect(parts.filter((part) => part > 0.2 && part < 0.8)).toEqual([])
 })
 
 test('the pages for other apps show the file that their address names', async ({ as, plant }) => {

@@ -1,4 +1,5 @@
 import { HttpError } from '@/shell/http'
+import { missing, Unreadable } from './pagedFile'
 import { untilAnswered } from './untilAnswered'
 
 /** Asks for a file, or for its bytes from `begin` up to `end`. */
@@ -10,6 +11,12 @@ export async function request(url: string, signal: AbortSignal, begin = 0, end?:
   if (!answer.ok) throw new HttpError(answer.status, undefined, answer.status < 500)
   return answer
 }
+
+/** Asks for the file that a page shows. Where the server has none, no other try will help. */
+export const requestShown = (...file: Parameters<typeof request>) =>
+  request(...file).catch((error: HttpError) => {
+    throw error.status === 404 ? new Unreadable(missing) : error
+  })
 
 /** The whole file of an answer. Tells how much is here, and goes on where a broken connection has ended it. */
 export async function download(

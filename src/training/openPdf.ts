@@ -6,7 +6,7 @@ import {
   type PDFDocumentLoadingTask,
 } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import ReaderWorker from 'pdfjs-dist/legacy/build/pdf.worker.mjs?worker'
-import { download, request } from './download'
+import { download, request, requestShown } from './download'
 import { broken, Unreadable, withPassword, type Open } from './pagedFile'
 import { untilAnswered } from './untilAnswered'
 
@@ -62,7 +62,7 @@ export const openPdf: Open = async (url, signal, tell) => {
   async function source() {
     // Another server seldom allows to ask for parts.
     const near = url.startsWith(`${location.origin}/`)
-    const answer = await request(url, signal, 0, near ? firstPart : undefined)
+    const answer = await requestShown(url, signal, 0, near ? firstPart : undefined)
     const size = Number(answer.headers.get('Content-Range')?.split('/')[1])
     if (!size) return { data: await download(answer, signal, tell) }
     return { range: new Parts(size, new Uint8Array(await answer.arrayBuffer())) }

@@ -1,5 +1,6 @@
 /** A document that is open, of whatever kind. */
 export interface PagedFile {
+  /** Of the pages that are known by now; more may come. */
   count: number
   page(number: number): Promise<Page>
 }
@@ -14,7 +15,9 @@ interface Page {
 /** The file is here, and no other try will show it: says why. */
 export class Unreadable extends Error {}
 
+export const missing = '服务器上没有此文件，可能已被删除'
 export const withPassword = '此文件有密码，请下载后打开'
+export const withoutPages = '此文件没有可以显示的页，请下载后打开'
 export const broken = '此文件已损坏，无法显示'
 
 export type Open = (

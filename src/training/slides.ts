@@ -1,4 +1,5 @@
 import { PptxPresentation } from '@silurus/ooxml/pptx'
+import { shallowReactive } from 'vue'
 import { broken, Unreadable, withPassword, type PagedFile } from './pagedFile'
 
 const reasons: Record<string, string> = {
@@ -19,44 +20,66 @@ const known = (text: string) => text.replace(rare, (sign) => knownSigns[rareSign
 /** Margins and lines are counted in the dots of a desk's screen. */
 const dot = 9525
 
-function drawSlide(slides: PptxPresentation, number: number, canvas: HTMLCanvasElement) {
+function drawSlide(slides: PptxPresentation, place: number, canvas: HTMLCanvasElement) {
   const context = canvas.getContext('2d')!
   const { fillText, measureText } = context
-  context.fillText = (text, ...place) => fillText.call(context, known(text), ...place)
+  context.fillText = (text, ...at) => fillText.call(context, known(text), ...at)
   context.measureText = (text) => measureText.call(context, known(text))
   const width = slides.slideWidth / dot
-  return slides.renderSlide(canvas, number - 1, {
+  return slides.renderSlide(canvas, place, {
     width,
     dpr: canvas.width / width,
-    errorPlaceholder: { title: `第${number}页无法显示`, detail: null },
+    errorPlaceholder: { title: '此页无法显示', detail: null },
   })
 }
 
 /** Opens a deck with its parser, a WebAssembly file. */
-export async function readSlides(
-  deck: ArrayBuffer,
-  parser: ArrayBuffer,
-  signal: AbortSignal,
-): Promise<PagedFile> {
+async function parse(deck: ArrayBuffer, parser: ArrayBuffer, onLayoutPartial: () => void) {
   const wasmUrl = URL.createObjectURL(new Blob([parser], { type: 'application/wasm' }))
   try {
-    const slides = await PptxPresentation.load(deck, {
+    return await PptxPresentation.load(deck, {
       wasmUrl,
       progressiveLayout: true,
+      onLayoutPartial,
       cjkFallback: 'sc',
     })
-    if (signal.aborted) slides.destroy()
-    signal.addEventListener('abort', () => slides.destroy())
-
-    const shape = slides.slideWidth / slides.slideHeight
-    return {
-      count: slides.slideCount,
-      page: async (number) => ({ shape, draw: (canvas) => drawSlide(slides, number, canvas) }),
-    }
   } catch (error) {
     const { code = '' } = error as { code?: string }
     throw new Unreadable(reasons[code] ?? '这部手机无法显示此文件，请下载后打开')
   } finally {
     URL.revokeObjectURL(wasmUrl)
   }
+}
+
+/** The slides that their author has not hidden. The first is there at once, the others while it is read. */
+export async function readSlides(
+  deck: ArrayBuffer,
+  parser: ArrayBuffer,
+  signal: AbortSignal,
+): Promise<PagedFile> {
+  const slides = await parse(deck, parser, () => show(slides.availableSlideCount))
+  if (signal.aborted) slides.destroy()
+  signal.addEventListener('abort', () => slides.destroy())
+
+  let shown: number[] = []
+  const shape = slides.slideWidth / slides.slideHeight
+  const file: PagedFile = shallowReactive({
+    count: 0,
+    page: async (number) => ({
+      shape,
+      draw: (canvas) => drawSlide(slides, shown[number - 1]!, canvas),
+    }),
+  })
+  function show(known: number) {
+    shown = [...Array(known).keys()].filter((place) => !slides.isHidden(place))
+    file.count = shown.length
+  }
+
+  show(slides.availableSlideCount)
+  const whole = slides
+    .waitUntilLayoutComplete()
+    .catch(() => {})
+    .then(() => show(slides.slideCount))
+  if (!file.count) await whole
+  return file
 }
