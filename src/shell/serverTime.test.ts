@@ -15,7 +15,26 @@ test('the time at the server is its own: a changed clock means nothing, and slee
   // An answer that was long under way.
   told('08:00:20')
   expect(seen()).toBe('08:01:00')
+  // One of several servers keeps its date to itself.
+  vi.setSystemTime(Date.parse('2026-03-07T09:00:00Z'))
+  hearServerTime(null)
+  expect(seen()).toBe('08:01:00')
   // The phone has slept.
   told('08:11:00')
   expect(seen()).toBe('08:11:00')
+})
+
+test('a server that tells no date leaves it to the phone, unless that corrects its clock in view', async () => {
+  vi.useFakeTimers({ now: 0 })
+  vi.resetModules()
+  const { hearServerTime, serverTime } = await import('./serverTime')
+  const start = performance.now()
+  hearServerTime(null)
+  expect(serverTime()).toBe(0)
+  vi.setSystemTime(3_600_000)
+  hearServerTime(null)
+  expect(serverTime()).toBe(performance.now() - start)
+  document.dispatchEvent(new Event('visibilitychange'))
+  hearServerTime(null)
+  expect(serverTime()).toBe(3_600_000)
 })

@@ -10,9 +10,18 @@ const ahead = shallowRef<number>()
 export const serverTime = () =>
   ahead.value === undefined ? undefined : ahead.value + performance.now()
 
+/** Without a date from the server, which another address may keep to itself, the phone's own stands in for it. */
+let isTold = false
+/** A phone that corrects its clock before the user's eyes has not slept. */
+let mayHaveSlept = true
+document.addEventListener('visibilitychange', () => (mayHaveSlept = true))
+
 /** Each answer was written before it came, so the latest time that any of them tells is the nearest. */
 export function hearServerTime(date: string | null) {
-  // A server with another address may not let the app read its date.
-  const told = (Date.parse(date ?? '') || Date.now()) - performance.now()
+  const time = Date.parse(date ?? '')
+  if (!time && (isTold || !mayHaveSlept)) return
+  isTold = Boolean(time)
+  mayHaveSlept = false
+  const told = (time || Date.now()) - performance.now()
   ahead.value = Math.max(told, ahead.value ?? told)
 }
