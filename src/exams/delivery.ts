@@ -1,5 +1,5 @@
 import { saidNo } from '@/shell/http'
-import { reasonOf } from './server'
+import { reasonOf, soon } from './server'
 import type { Question } from './sitting'
 
 export type Outcome = 'taken' | 'refused' | 'lost'
@@ -11,9 +11,6 @@ interface Delivery {
   onRefused: (question: Question, error: unknown) => void
 }
 
-/** Who has waited this long for an answer to arrive is told that he need not. */
-const patience = 5000
-
 /** Brings answers to the server. What does not get through stays `given` and may be delivered again. */
 export function answerDelivery({ questions, commit, onTaken, onRefused }: Delivery) {
   const underWay = new Map<string, Promise<Outcome>>()
@@ -24,7 +21,7 @@ export function answerDelivery({ questions, commit, onTaken, onRefused }: Delive
     if (!given) return 'taken'
     // Until it says so, nobody knows whether the server holds this answer or the one before.
     question.taken = undefined
-    const slow = setTimeout(() => (given.waits = true), patience)
+    const slow = setTimeout(() => (given.waits = true), soon)
     const error = await commit(question, given.answers).then(
       () => undefined,
       (reason: unknown) => reason,

@@ -1,7 +1,7 @@
 import { atMost } from '@/shell/atMost'
 import { HttpError, lacksSignIn } from '@/shell/http'
 import type { ExamClass } from './requests'
-import { reasonOf, withReason, type ExamServer } from './server'
+import { reasonOf, soon, withReason, type ExamServer } from './server'
 import type { Sitting } from './sitting'
 
 /** Drawn once, it goes with every try. */
@@ -14,62 +14,65 @@ export interface Signature {
 interface HandIn {
   sitting: () => Sitting
   clazz: ExamClass
+  /** Of a formal exam. */
+  examId?: string
   server: ExamServer
   hasLeft: () => boolean
 }
 
-/** What takes longer than this has got lost. */
-const patience = 15_000
-
-const inTime = <Result>(work: Promise<Result>) =>
-  Promise.race([
-    work,
-    new Promise<never>((_, fail) => setTimeout(() => fail(new HttpError()), patience)),
-  ])
-
 /** The server's own word, when a paper comes a second time. That it comes too soon ("重复提交") proves nothing. */
-const saysHeld = (error: unknown) => /已经?(提交|交)/.test(reasonOf(error) ?? '')
+export const saysHeld = (error: unknown) => /已经?(提交|交)/.test(reasonOf(error) ?? '')
+
+/** What is known of a paper before its hand-in is certain. */
+export const stateOf = ({ isSent }: Sitting) =>
+  isSent ? '没有收到交卷结果，试卷可能已经交了' : '试卷还没有交'
 
 /** Brings a paper to the server, and finds out whether it is there when an answer got lost. */
-export function paperHandIn({ sitting, clazz, server, hasLeft }: HandIn) {
-  const recordIds = async () => (await server.records(clazz)).map(({ id }) => id)
-
-  /** Nobody waits for this. What comes too late proves less, and nothing wrong. */
-  async function rememberRecords() {
-    sitting().records = await recordIds().catch(() => undefined)
+export function paperHandIn({ sitting, clazz, examId, server, hasLeft }: HandIn) {
+  /** When the user's last record of this exam was made, in the server's words. */
+  async function lastRecord() {
+    const records = await atMost(soon, server.records(clazz))
+    // An empty list may be one that did not come.
+    if (!records?.length) return undefined
+    const own = records.filter((record) => !examId || String(record.examId) === examId)
+    return (
+      own
+        .map(({ createTime }) => createTime ?? '')
+        .sort()
+        .at(-1) ?? ''
+    )
   }
 
   /**
-   * A record that has come up since the hand-in proves it. The points of the paper prove nothing: some
-   * are counted as the exam goes on, others given days later.
+   * A record that was made since the hand-in proves it. The points of the paper prove nothing: some are
+   * counted as the exam goes on, others given days later.
    */
   async function isHeld() {
-    const { isSent, records } = sitting()
-    if (!isSent || !records) return false
-    const ids = await atMost(5000, recordIds())
-    return Boolean(ids?.some((id) => !records.includes(id)))
+    const { isSent, lastRecord: before } = sitting()
+    return Boolean(isSent && before !== undefined && ((await lastRecord()) ?? '') > before)
   }
 
-  /** Gives what stands in the way of saying that the server holds the paper. */
+  /** Gives what has gone wrong, unless the server holds the paper. */
   async function handIn(signature: Signature): Promise<string | undefined> {
     const paper = sitting()
     const wasSent = paper.isSent
     let failure = '上传失败，请重试'
     try {
       if (await isHeld()) return undefined
-      if (!wasSent && !paper.records) void rememberRecords()
-      signature.path ??= await inTime(server.upload(signature.file))
+      // Nobody waits for this. What comes too late proves less, and nothing wrong.
+      if (!wasSent) void lastRecord().then((last) => (paper.lastRecord = last))
+      signature.path ??= await server.upload(signature.file)
       if (hasLeft()) return failure
       failure = '交卷失败，请重试'
       paper.isSent = true
-      await inTime(server.commitPaper(paper.paperId, signature.path))
+      await server.commitPaper(paper.paperId, signature.path)
       return undefined
     } catch (error) {
       if (saysHeld(error)) return undefined
       if (error instanceof HttpError && error.refused) paper.isSent = wasSent
       if (await isHeld()) return undefined
-      if (paper.isSent) failure = '没有收到交卷结果，试卷可能已经交了。请重试，或在考试记录中查看'
-      else if (lacksSignIn(error)) failure = '登录已过期，试卷还没有交'
+      if (paper.isSent) failure = '请重试，或在考试记录中查看'
+      else if (lacksSignIn(error)) failure = '登录已过期，请重试'
       return withReason(failure, error)
     }
   }

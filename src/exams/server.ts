@@ -1,4 +1,5 @@
 import { http, HttpError, lacksSignIn, recordsOf, resultOf, type ApiResult } from '@/shell/http'
+import type { Request } from '@/shell/request'
 import { store } from '@/shell/store'
 import { findRow } from '@/ui/findRow'
 import * as requests from './requests'
@@ -18,8 +19,22 @@ export const examData = async <Data>(answer: Promise<ApiResult<Data>>) =>
 export const examRows = async <Row>(answer: Promise<ApiResult<{ records?: Row[] } | Row[]>>) =>
   recordsOf(await read(answer))
 
+/** Who has waited this long is told so, and may go on. */
+export const soon = 5000
+
+/**
+ * Who sits an exam has no minute to wait. A phone that has changed the network waits in vain on all its
+ * connections, and no answer goes out before one of them is given up.
+ */
+const patience = 15_000
+
 export const loadFormalExams = (pageNo: number) =>
-  examRows(http.post(requests.listFormalExams, { params: { pageNo } }))
+  examRows(http.post(requests.listFormalExams, { params: { pageNo } }, { patience }))
+
+const ask = <Field extends string, Data>(
+  request: Request<Field, Data>,
+  sent: { readonly [name in NoInfer<Field>]: unknown },
+) => examData(http.get(request, sent, { patience }))
 
 /** What sitting an exam asks of the server. */
 export const examServer = {
@@ -29,30 +44,28 @@ export const examServer = {
     return Number(exam?.totalTime)
   },
 
-  paperOfExam: (examId: string) => examData(http.get(requests.getPaperOfExam, { examId })),
+  paperOfExam: (examId: string) => ask(requests.getPaperOfExam, { examId }),
 
-  drawPaper: (type: requests.ExamClass) =>
-    examData(http.get(requests.drawPaper, { userId: store.userid, type })),
+  drawPaper: (type: requests.ExamClass) => ask(requests.drawPaper, { userId: store.userid, type }),
 
-  question: (paperId: string, quId: string) =>
-    examData(http.get(requests.getQuestion, { paperId, quId })),
+  question: (paperId: string, quId: string) => ask(requests.getQuestion, { paperId, quId }),
 
   /** Stores the ids of the chosen options, joined by commas, in place of an earlier answer. */
   commitAnswer: (paperId: string, quId: string, answers: string) =>
-    examData(http.get(requests.commitAnswer, { paperId, quId, answers })),
+    ask(requests.commitAnswer, { paperId, quId, answers }),
 
-  rightAnswers: (quId: string) => examData(http.get(requests.getRightAnswers, { quId })),
+  rightAnswers: (quId: string) => ask(requests.getRightAnswers, { quId }),
 
-  upload: (signature: File) => http.upload(signature),
+  upload: (signature: File) => http.upload(signature, { patience }),
 
   commitPaper: (paperId: string, signimgaa: string) =>
-    examData(http.get(requests.commitPaper, { paperId, signimgaa })),
+    ask(requests.commitPaper, { paperId, signimgaa }),
 
-  result: (paperId: string) => examData(http.get(requests.getResult, { paperId })),
+  result: (paperId: string) => ask(requests.getResult, { paperId }),
 
   /** What the user has reached so far. */
   records: (clazz: requests.ExamClass, pageNo = 1) =>
-    examRows(http.get(requests.listRecords, { clazz, pageNo })),
+    examRows(http.get(requests.listRecords, { clazz, pageNo }, { patience })),
 }
 
 export type ExamServer = typeof examServer

@@ -32,8 +32,8 @@ export interface Sitting {
   end: number
   /** A hand-in went out; the server may hold it although its answer got lost. */
   isSent?: boolean
-  /** The user's exam records before that, by their ids. */
-  records?: string[]
+  /** When the user's last record of this exam was made before that; empty without one. */
+  lastRecord?: string
   isHandedIn?: boolean
 }
 

@@ -48,7 +48,8 @@ function farServer(dice: () => number) {
     upload: () => reach(() => 'upload/signature.png'),
     commitPaper: () => write(() => (held.isHandedIn = true)),
     result: () => reach(() => ({ userScore: 50 })),
-    records: () => reach(() => (held.isHandedIn ? [{ id: 'new', examId: '7' }] : [])),
+    records: () =>
+      reach(() => [{ id: '1', examId: '7', createTime: held.isHandedIn ? '12:20' : '12:00' }]),
   }
   return { server, held }
 }

@@ -10,9 +10,12 @@ import { standingOf, type Sitting } from './sitting'
 import { useExam } from './useExam'
 
 const lost = () => Promise.reject(new HttpError(504))
-const silent = () => new Promise<never>(() => {})
+/** Given up at last. */
+const silent = () =>
+  new Promise<never>((_, fail) => setTimeout(() => fail(new HttpError()), 15_000))
 const refuse = (message: string) => () => Promise.reject(new HttpError(200, { message }, true))
-const refused = refuse('试卷已交')
+const refused = refuse('系统繁忙')
+const held = refuse('试卷已交，不能再答题')
 
 /** Three questions: s1 asks for one answer, m2 for several, t3 is true or false. */
 const paper: Paper = {
@@ -30,7 +33,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: 0 })
   Object.assign(tipState, { notice: undefined, questions: [] })
   hearServerTime(null)
-  records = [{ id: 'before', examId: '7' }]
+  records = [{ id: '1', examId: '7', createTime: '2026-03-01 08:00:00' }]
   server = {
     length: vi.fn(async () => 30),
     paperOfExam: vi.fn(),
@@ -128,7 +131,7 @@ test('an answer counts when the server has taken it: a refused one goes, a lost 
   exam.tap(0, 'A')
   await wait(1000)
   expect(standingOf(exam.questions[0]!)).toBe('unsent')
-  expect(tipState.notice?.text).toBe('提交失败，请重试\n试卷已交')
+  expect(tipState.notice?.text).toBe('提交失败，请重试\n系统繁忙')
 
   server.commitAnswer.mockImplementationOnce(lost).mockImplementationOnce(lost)
   exam.tap(0, 'B')
@@ -140,10 +143,18 @@ test('an answer counts when the server has taken it: a refused one goes, a lost 
   expect(exam.sitting?.position).toBe(0)
 })
 
+test('an answer that comes after the paper, from another tab, brings its result', async () => {
+  server.commitAnswer.mockImplementation(held)
+  const exam = await sit()
+  exam.tap(0, 'A')
+  await wait(0)
+  expect([exam.sheet, exam.sitting?.isHandedIn]).toEqual(['result', true])
+})
+
 test('a question that did not come is asked for again by itself, or when the user comes back', async () => {
   server.question.mockImplementationOnce(lost)
   const exam = await sit()
-  expect([...exam.failed]).toEqual(['s1'])
+  expect([...exam.failed.keys()]).toEqual(['s1'])
   await wait(5000)
   expect([exam.details.s1?.content, exam.failed.size]).toEqual(['s1', 0])
 
@@ -215,11 +226,11 @@ test('time that runs out during a hand-in disturbs it only when that fails', asy
 
 const expired = () =>
   Promise.reject(new HttpError(500, { status: 500, message: 'Token失效，请重新登录' }, true))
-const newRecord = { id: 'new', examId: '7' }
+const newRecord = { id: '2', examId: '7', createTime: '2026-03-07 08:00:00' }
 
 test.each([
   ['the record that it has made', lost, () => records.push(newRecord)],
-  ['a refusal of a second hand-in', lost, () => server.commitPaper.mockImplementation(refused)],
+  ['its refusal of a second hand-in', lost, () => server.commitPaper.mockImplementation(held)],
   ['a record, after a silent server', silent, () => records.push(newRecord)],
 ])(
   'a paper whose hand-in got lost is held when the server proves it: %s',
@@ -227,18 +238,17 @@ test.each([
     const exam = await sit()
     exam.tap(0, 'A')
     await wait(1000)
-    server.commitPaper.mockImplementationOnce(answer)
+    server.commitPaper.mockImplementation(refuse('请勿重复提交')).mockImplementationOnce(answer)
     void exam.sign(signature)
     await wait(20_000)
-    expect(exam.trouble).toContain('没有收到交卷结果，试卷可能已经交了')
+    expect([exam.sheet, exam.sitting?.isSent]).toEqual(['trouble', true])
     exam.tap(1, 'A')
     await wait(10_000)
     expect([exam.sheet, exam.questions[1]!.ticked]).toEqual(['trouble', ['m2A']])
 
-    server.commitPaper.mockImplementationOnce(refuse('请勿重复提交'))
     void exam.handIn()
     await wait(1000)
-    expect(exam.trouble).toMatch(/可能已经交了.*\n请勿重复提交/)
+    expect(exam.trouble).toBe('请重试，或在考试记录中查看\n请勿重复提交')
 
     takes()
     void exam.handIn()
@@ -251,8 +261,23 @@ test.each([
 )
 
 test.each([
-  ['refused', refuse('系统繁忙'), '交卷失败，请重试\n系统繁忙'],
-  ['not heard, for want of a sign-in', expired, '登录已过期，试卷还没有交'],
+  ['a list that did not come at first', [], {}],
+  ['a record of another exam', undefined, { examId: '8' }],
+  ['an older record that comes up', undefined, { createTime: '2026-02-01 08:00:00' }],
+])('%s does not make a lost hand-in look done', async (_, before, record) => {
+  const exam = await sit()
+  server.commitPaper.mockImplementation(lost)
+  if (before) server.records.mockResolvedValueOnce(before)
+  void exam.sign(signature)
+  await wait(1000)
+  records.push({ ...newRecord, ...record })
+  await wait(10_000)
+  expect([exam.sheet, exam.sitting?.isHandedIn]).toEqual(['trouble', undefined])
+})
+
+test.each([
+  ['refused', refused, '交卷失败，请重试\n系统繁忙'],
+  ['not heard, for want of a sign-in', expired, '登录已过期，请重试'],
 ])(
   'a hand-in that was %s has not happened, and goes on with the same signature',
   async (_, answer, trouble) => {
@@ -260,7 +285,7 @@ test.each([
     server.commitPaper.mockImplementationOnce(answer)
     void exam.sign(signature)
     await wait(10_000)
-    expect([exam.sheet, exam.trouble]).toEqual(['trouble', trouble])
+    expect(exam).toMatchObject({ sheet: 'trouble', trouble, sitting: { isSent: undefined } })
     void exam.handIn()
     await wait(0)
     expect(exam.sheet).toBe('result')
@@ -277,7 +302,7 @@ test.each([lost, silent])(
     exam.tap(0, 'A')
     void exam.sign(signature)
     await wait(5000)
-    expect([exam.sheet, exam.trouble]).toEqual(['trouble', '试卷还没有交'])
+    expect([exam.sheet, exam.trouble]).toEqual(['trouble', ''])
     expect(server.commitPaper).not.toHaveBeenCalled()
     void exam.handIn(true)
     await wait(0)

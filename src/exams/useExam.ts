@@ -4,10 +4,10 @@ import { serverTime } from '@/shell/serverTime'
 import { tip } from '@/shell/tip'
 import { useCountdown } from './countdown'
 import { answerDelivery } from './delivery'
-import { paperHandIn, type Signature } from './handIn'
+import { paperHandIn, saysHeld, type Signature } from './handIn'
 import type { ExamKind } from './kinds'
 import type { Option } from './requests'
-import { examServer, reasonOf, severalAnswers, type ExamServer } from './server'
+import { examServer, reasonOf, severalAnswers, soon, type ExamServer } from './server'
 import { sittingOf, standingOf, type Question, type Sitting } from './sitting'
 import { useDetails } from './useDetails'
 import { verdictOf } from './verdict'
@@ -30,8 +30,6 @@ interface Setup {
 const pauseBeforeNext = 300
 const pauseBeforeHandIn = 3000
 const pauseBeforeNextTry = 5000
-/** Who hands in waits this long for answers that are still under way. */
-const patience = 5000
 
 /** Sitting an exam, without a view: the paper, the moves, the clock and the hand-in. */
 export function useExam(setup: Setup) {
@@ -113,10 +111,16 @@ export function useExam(setup: Setup) {
         setTimeout(() => goOn(question), pauseBeforeNext)
     },
     onRefused(question, error) {
-      const which = question === shown.value ? '' : `第${numberOf(question)}题`
-      tip.toast(`${which}提交失败，请重试`, reasonOf(error))
+      // Another hand-in has arrived. That an answer is there already says less.
+      if (saysHeld(error) && reasonOf(error)?.includes('卷')) showResult()
+      else tellRefused(question, error)
     },
   })
+
+  function tellRefused(question: Question, error?: unknown) {
+    const which = question === shown.value ? '' : `第${numberOf(question)}题`
+    tip.toast(`${which}提交失败，请重试`, reasonOf(error))
+  }
 
   /** Why a question takes no answer now. */
   function lockOf({ given, taken }: Question) {
@@ -141,7 +145,10 @@ export function useExam(setup: Setup) {
     const lock = lockOf(question)
     if (lock) return tip.toast(lock)
     const options = details[question.id]?.answerList
-    if (!options) return
+    if (!options) {
+      void load(question)
+      return tellRefused(question)
+    }
     const chosen = options.filter(({ answerId }) => question.ticked.includes(answerId))
     const answers = chosen.map(({ id }) => id).join(',')
     if (question.given?.answers === answers) return
@@ -171,13 +178,9 @@ export function useExam(setup: Setup) {
     sheet.value = isOver.value ? 'signature' : 'handIn'
   }
 
-  /** Sends what is ticked and was not sent. */
-  async function giveAll() {
-    for (const question of questions.value.filter((one) => standingOf(one) === 'unsent')) {
-      if (!details[question.id]) await load(question)
-      give(question)
-    }
-  }
+  /** What is ticked and was not sent. */
+  const unsent = () => questions.value.filter((question) => standingOf(question) === 'unsent')
+  const giveAll = () => unsent().forEach(give)
 
   let knowsTimeIsUp = false
 
@@ -198,6 +201,7 @@ export function useExam(setup: Setup) {
   const paper = paperHandIn({
     sitting: () => sitting.value!,
     clazz: kind.clazz,
+    examId,
     server,
     hasLeft: () => hasLeft,
   })
@@ -220,9 +224,9 @@ export function useExam(setup: Setup) {
   }
 
   async function bringIn(withoutAnswers: boolean): Promise<Sheet> {
-    trouble.value = '试卷还没有交'
+    trouble.value = ''
     if (!withoutAnswers) {
-      const outcomes = await atMost(patience, deliverAll())
+      const outcomes = await atMost(soon, deliverAll())
       // He has been told, and may answer again.
       if (outcomes?.includes('refused') && !isOver.value) return 'handIn'
       if (questions.value.some(({ given }) => given)) return 'trouble'
@@ -261,6 +265,8 @@ export function useExam(setup: Setup) {
   } else {
     clock.runTo(kept.end)
     showAround(kept.position)
+    // The hand-in sends their options.
+    unsent().forEach(load)
     if (kept.isHandedIn) showResult()
   }
   void tryAgain()

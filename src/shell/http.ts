@@ -17,6 +17,8 @@ interface RequestOptions {
   speaks?: boolean
   /** Signing in and out: no failure is judged here at all. */
   plain?: boolean
+  /** How many milliseconds the answer may take. */
+  patience?: number
   onProgress?: (part: number) => void
 }
 
@@ -116,6 +118,7 @@ function parse(text: string) {
 const signedOut = () => new HttpError(500, { status: 500, message: expiredMessage }, true)
 
 function send<T>(method: string, url: string, body?: unknown, options: RequestOptions = {}) {
+  const { patience = networkTimeout, onProgress } = options
   const signIn = currentSignIn()
   return new Promise<ApiResult<T>>((resolve, reject) => {
     const request = new XMLHttpRequest()
@@ -126,7 +129,7 @@ function send<T>(method: string, url: string, body?: unknown, options: RequestOp
     }
     if (!options.plain && !storage.get(tokenKey)) return fail(signedOut())
     request.open(method, url)
-    request.timeout = networkTimeout
+    request.timeout = patience
     request.setRequestHeader('X-Access-Token', storage.get<string>(tokenKey) ?? '')
     request.onload = () => {
       const { status, responseText } = request
@@ -140,12 +143,12 @@ function send<T>(method: string, url: string, body?: unknown, options: RequestOp
     }
     request.onerror = () => fail(new HttpError(undefined, undefined, offline && !navigator.onLine))
     request.ontimeout = request.onabort = () => fail(new HttpError())
-    if (options.onProgress) {
+    if (onProgress) {
       const begun = performance.now()
       request.upload.onprogress = ({ loaded, total }) => {
         // A picture that still moves on a weak network is given its time.
-        request.timeout = performance.now() - begun + networkTimeout
-        options.onProgress?.(loaded / (total || 1))
+        request.timeout = performance.now() - begun + patience
+        onProgress(loaded / (total || 1))
       }
     }
     if (body instanceof FormData) {
