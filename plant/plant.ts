@@ -164,13 +164,12 @@ export class Plant {
     })
   }
 
-  get = (request: Asked | string, handler: Handler) => this.register('GET', request, handler)
-  post = (request: Asked | string, handler: Handler) => this.register('POST', request, handler)
-  put = (request: Asked | string, handler: Handler) => this.register('PUT', request, handler)
-  delete = (request: Asked | string, handler: Handler) => this.register('DELETE', request, handler)
+  get = (request: Asked, handler: Handler) => this.register('GET', request, handler)
+  post = (request: Asked, handler: Handler) => this.register('POST', request, handler)
+  put = (request: Asked, handler: Handler) => this.register('PUT', request, handler)
+  delete = (request: Asked, handler: Handler) => this.register('DELETE', request, handler)
 
-  private register(method: string, request: Asked | string, handler: Handler): void {
-    const { path, fields }: Asked = typeof request === 'string' ? { path: request } : request
+  private register(method: string, { path, fields }: Asked, handler: Handler): void {
     // The end of an asked address has no slash by the time it is looked up.
     this.app.on(method, path.replace(/\/$/, ''), async (context) => {
       const me = this.signedIn(context)

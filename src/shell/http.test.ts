@@ -63,7 +63,7 @@ test.each([
   ['no answer', undefined, {}, undefined, 0],
 ])('%s', async (_, status, body, notice, expiries) => {
   Object.assign(reply, { status, body: JSON.stringify(body) })
-  await expect(http.get('/x', {}, { speaks: true })).rejects.toBeInstanceOf(HttpError)
+  await expect(http.get(request('/x'), {}, { speaks: true })).rejects.toBeInstanceOf(HttpError)
   expect(error.mock.calls).toEqual(notice ? [[notice]] : [])
   expect(expired).toHaveBeenCalledTimes(expiries)
 })
@@ -77,35 +77,39 @@ test.each([
   [413, '<html>', true],
 ])('whether the server surely did nothing: %s %s', async (status, body, refused) => {
   Object.assign(reply, { status, body })
-  await expect(http.post('/x')).rejects.toMatchObject({ refused })
+  await expect(http.post(request('/x'))).rejects.toMatchObject({ refused })
 })
 
 test('a request of a phone without a network never left it', async () => {
   reply.status = undefined
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
-  await expect(http.post('/x')).rejects.toMatchObject({ refused: true })
+  await expect(http.post(request('/x'))).rejects.toMatchObject({ refused: true })
   online.mockRestore()
 })
 
 test('without a sign-in nothing goes out but signing in and out, and the user is led to sign in', async () => {
   storage.remove(tokenKey)
-  await expect(http.get('/a')).rejects.toMatchObject({ refused: true })
-  await expect(http.tell('/a', {})).rejects.toMatchObject({ refused: true })
+  await expect(http.get(request('/a'))).rejects.toMatchObject({ refused: true })
+  await expect(http.tell(request('/a'), {})).rejects.toMatchObject({ refused: true })
   expect(expired).toHaveBeenCalledTimes(1)
   Object.assign(reply, { status: 200, body: '{"success":true}' })
-  await http.post('/sys/login', {}, { plain: true })
+  await http.post(request('/sys/login'), {}, { plain: true })
   expect(sent.map(({ url }) => url)).toEqual([`${location.origin}/sys/login`])
 })
 
 test('several requests that fail after an expiry start one expiry flow', async () => {
   Object.assign(reply, { status: 500, body: JSON.stringify({ status: 500, message: lost }) })
-  await Promise.allSettled([http.get('/a'), http.get('/b'), http.post('/c')])
+  await Promise.allSettled([
+    http.get(request('/a')),
+    http.get(request('/b')),
+    http.post(request('/c')),
+  ])
   expect(expired).toHaveBeenCalledTimes(1)
 })
 
 test('a late answer to the former person does not end the present sign-in', async () => {
   Object.assign(reply, { status: 500, body: JSON.stringify({ status: 500, message: lost }) })
-  const late = http.get('/a')
+  const late = http.get(request('/a'))
   storage.set(tokenKey, 'token-2')
   await expect(late).rejects.toBeInstanceOf(HttpError)
   expect(expired).not.toHaveBeenCalled()
@@ -113,9 +117,12 @@ test('a late answer to the former person does not end the present sign-in', asyn
 
 test('a request carries the present token, its parameters and its body', async () => {
   Object.assign(reply, { status: 200, body: '{"success":true,"result":[1]}' })
-  const answer = await http.get<number[]>('//a/b'.slice(1), { name: '张 & 李', none: undefined })
+  const answer = await http.get(request('/a/b', 'name', 'none').gives<number[]>(), {
+    name: '张 & 李',
+    none: undefined,
+  })
   expect(recordsOf(answer)).toEqual([1])
-  await http.post('sys/login', { a: 1 })
+  await http.post(request('/sys/login', 'a'), { a: 1 })
   await http.get(request('/task/:id/steps', 'id', 'page'), { id: '../a?b', page: 2 })
   expect(sent[0]).toMatchObject({
     url: `${location.origin}/a/b?name=${encodeURIComponent('张 & 李').replaceAll('%20', '+')}`,
@@ -132,12 +139,12 @@ test.each([
   ['null', []],
 ])('an empty entry costs its own line: of %s there are %j', async (result, rows) => {
   Object.assign(reply, { status: 200, body: `{"success":true,"result":${result}}` })
-  expect(recordsOf(await http.get<object[]>('/x'))).toEqual(rows)
+  expect(recordsOf(await http.get(request('/x').gives<object[]>()))).toEqual(rows)
 })
 
 test('records that are no list have failed, there are not none', async () => {
   Object.assign(reply, { status: 200, body: '{"success":true,"result":{"records":"x"}}' })
-  const answer = await http.get<object[]>('/x')
+  const answer = await http.get(request('/x').gives<object[]>())
   expect(() => recordsOf(answer)).toThrow(HttpError)
 })
 

@@ -92,13 +92,12 @@ type Params = Record<string, unknown>
 type Sent<Field extends string> = { readonly [name in Field]?: unknown }
 
 function address(path: string, params: Params = {}) {
-  const url = /^([a-z]+:)?\/\//i.test(path) ? path : `${config.apiUrl}/${path.replace(/^\/+/, '')}`
   const query = new URLSearchParams()
   for (const [key, value] of Object.entries(params)) {
     if (value !== undefined && value !== null) query.append(key, String(value))
   }
   const text = query.toString()
-  return text ? `${url}?${text}` : url
+  return config.apiUrl + path + (text && `?${text}`)
 }
 
 /** An empty entry costs its own line, not the list that it stands in. */
@@ -173,23 +172,18 @@ function fill({ path }: Request, sent: Params = {}) {
   return [filled, rest] as const
 }
 
-type Ask = {
+const asks =
+  (method: string, inAddress: boolean) =>
   <Field extends string, Result>(
     request: Request<Field, Result>,
     sent?: Sent<NoInfer<Field>>,
     options?: RequestOptions,
-  ): Promise<ApiResult<Result>>
-  /** @deprecated */
-  <T = unknown>(path: string, sent?: object, options?: RequestOptions): Promise<ApiResult<T>>
-}
-
-const asks = (method: string, inAddress: boolean) =>
-  (<Result>(to: Request | string, sent?: Params, options?: RequestOptions) => {
-    const [path, rest] = typeof to === 'string' ? [to, sent] : fill(to, sent)
+  ) => {
+    const [path, rest] = fill(request, sent)
     return inAddress
       ? send<Result>(method, address(path, rest), undefined, options)
-      : send<Result>(method, address(path), rest ?? {}, options)
-  }) as Ask
+      : send<Result>(method, address(path), rest, options)
+  }
 
 /** Every request to the plant's server. */
 export const http = {
@@ -199,16 +193,16 @@ export const http = {
   delete: asks('DELETE', true),
 
   /** A last word that goes out even while the app is being closed. */
-  async tell(path: string, body: object) {
+  async tell<Field extends string>(request: Request<Field>, sent: Sent<NoInfer<Field>>) {
     if (!storage.get(tokenKey)) throw signedOut()
-    const { ok, status } = await fetch(address(path), {
+    const { ok, status } = await fetch(address(request.path), {
       method: 'POST',
       keepalive: true,
       headers: {
         'X-Access-Token': storage.get<string>(tokenKey) ?? '',
         'Content-Type': 'application/json;charset=UTF-8',
       },
-      body: JSON.stringify(body),
+      body: JSON.stringify(sent),
     })
     if (!ok) throw new HttpError(status, undefined, saysNothingWasDone(status))
   },
