@@ -29,5 +29,7 @@ test.each([
 
 test('a list of files leaves out empty names', () => {
   expect(storedFiles('a.jpg, ,b [1].pdf,')).toEqual([`${folder}a.jpg`, `${folder}b%20%5B1%5D.pdf`])
+  expect(storedFiles(['a.jpg', 'b.jpg'])).toHaveLength(2)
+  expect(storedFiles(7)).toEqual([`${folder}7`])
   expect(storedFiles(null)).toEqual([])
 })

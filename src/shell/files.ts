@@ -1,7 +1,8 @@
 import { config } from './config'
 
 /** The address of a stored file, whatever signs its name holds; a record may also name a whole address. */
-export function storedFile(path: string | null | undefined): string | undefined {
+export function storedFile(stored: unknown): string | undefined {
+  const path = String(stored ?? '')
   if (!path) return undefined
   if (/^https?:\/\//i.test(path)) return path
   const names = path.split('/')
@@ -11,8 +12,8 @@ export function storedFile(path: string | null | undefined): string | undefined 
 }
 
 /** A record names several files as one text, joined by commas. */
-export function storedFiles(paths: string | null | undefined): string[] {
-  return (paths ?? '')
+export function storedFiles(paths: unknown): string[] {
+  return String(paths ?? '')
     .split(',')
     .map((path) => storedFile(path.trim()))
     .filter((address) => address !== undefined)

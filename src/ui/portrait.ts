@@ -8,8 +8,10 @@ interface Portrayed {
 export const isWoman = ({ sex }: Portrayed) => String(sex) === '2'
 
 /** A person's own picture. A stored path with a bracket in it names none. */
-export const ownPicture = ({ avatar }: Portrayed) =>
-  avatar?.includes('[') && !avatar.startsWith('http') ? undefined : storedFile(avatar)
+export function ownPicture({ avatar }: Portrayed) {
+  const path = String(avatar ?? '')
+  return path.includes('[') && !path.startsWith('http') ? undefined : storedFile(path)
+}
 
 /** The same, else a drawn one. */
 export const portrait = (person: Portrayed) =>
