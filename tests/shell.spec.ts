@@ -343,7 +343,7 @@ test('a damaged address and HTML in a name do no harm', async ({ as, plant }) =>
 
   // Nor does an answer that breaks a page which already stands.
   await page.route('**/queryTreeByKeyWord', (route) =>
-    route.fulfill({ json: { success: true, result: { departList: [null] } } }),
+    route.fulfill({ json: { success: true, result: { departList: { length: 1, first: null } } } }),
   )
   await page.getByRole('button', { name: '通讯录' }).click()
   await expect(page.getByText('页面无法显示')).toBeVisible()
