@@ -1,3 +1,4 @@
+import { networkTimeout } from '@/shell/config'
 import { HttpError } from '@/shell/http'
 import { missing, Unreadable } from './pagedFile'
 import { untilAnswered } from './untilAnswered'
@@ -7,10 +8,35 @@ export async function request(url: string, signal: AbortSignal, begin = 0, end?:
   const range = { Range: `bytes=${begin}-${end ? end - 1 : ''}` }
   // The browser's cache would bring the parts of a file one after the other.
   const part: RequestInit = begin || end ? { headers: range, cache: 'no-store' } : {}
-  const answer = await fetch(url, { signal, ...part })
-  if (!answer.ok) throw new HttpError(answer.status, undefined, answer.status < 500)
-  return answer
+
+  // A phone that changes its network hears nothing more on the old one, and no error either.
+  const connection = new AbortController()
+  const hangUp = () => connection.abort()
+  signal.addEventListener('abort', hangUp)
+  let silence = setTimeout(hangUp, networkTimeout)
+
+  const { ok, status, headers, body } = await fetch(url, { signal: connection.signal, ...part })
+  if (!ok) throw new HttpError(status, undefined, status < 500)
+
+  async function* pieces() {
+    for (const reader = body!.getReader(); ;) {
+      clearTimeout(silence)
+      silence = setTimeout(hangUp, networkTimeout)
+      const { done, value } = await reader.read()
+      if (done) return
+      yield value
+    }
+  }
+  return {
+    status,
+    headers,
+    pieces,
+    /** Asks for what has not arrived. */
+    goOn: (arrived: number) => request(url, signal, begin + arrived, end),
+  }
 }
+
+type Answer = Awaited<ReturnType<typeof request>>
 
 /** Asks for the file that a page shows. Where the server has none, no other try will help. */
 export const requestShown = (...file: Parameters<typeof request>) =>
@@ -18,33 +44,32 @@ export const requestShown = (...file: Parameters<typeof request>) =>
     throw error.status === 404 ? new Unreadable(missing) : error
   })
 
-/** The whole file of an answer. Tells how much is here, and goes on where a broken connection has ended it. */
+/** All bytes of an answer. Tells how much is here, and goes on where a broken connection has ended it. */
 export async function download(
-  answer: Response,
+  answer: Answer,
   signal: AbortSignal,
-  tell: (part: number) => void,
+  tell: (part: number) => void = () => {},
   /** Where the answer cannot tell it. */
   wholeSize?: number,
 ): Promise<ArrayBuffer> {
   const parts: Uint8Array<ArrayBuffer>[] = []
   let arrived = 0
 
-  async function read({ status, headers, body }: Response) {
+  async function read({ status, headers, pieces }: Answer) {
     if (status === 200) parts.length = arrived = 0
     const size = wholeSize ?? arrived + Number(headers.get('Content-Length'))
-    for (const reader = body!.getReader(); ;) {
-      const { done, value } = await reader.read()
-      if (done) return new Blob(parts).arrayBuffer()
-      parts.push(value)
-      arrived += value.length
+    for await (const piece of pieces()) {
+      parts.push(piece)
+      arrived += piece.length
       tell(Math.min(1, arrived / size))
     }
+    return new Blob(parts).arrayBuffer()
   }
 
   try {
     return await read(answer)
   } catch (error) {
-    const goOn = async () => read(await request(answer.url, signal, arrived))
+    const goOn = async () => read(await answer.goOn(arrived))
     const file = await untilAnswered(goOn, () => !signal.aborted)
     if (!file) throw error
     return file

@@ -41,7 +41,7 @@ export const openPdf: Open = async (url, signal, tell) => {
   })
 
   async function fetchPart(address: string, begin?: number, end?: number) {
-    const ask = async () => (await request(address, signal, begin, end)).arrayBuffer()
+    const ask = async () => download(await request(address, signal, begin, end), signal)
     const part = await untilAnswered(ask, () => !signal.aborted)
     return part && new Uint8Array(part)
   }
@@ -65,7 +65,7 @@ export const openPdf: Open = async (url, signal, tell) => {
     const answer = await requestShown(url, signal, 0, near ? firstPart : undefined)
     const size = Number(answer.headers.get('Content-Range')?.split('/')[1])
     if (!size) return { data: await download(answer, signal, tell) }
-    return { range: new Parts(size, new Uint8Array(await answer.arrayBuffer())) }
+    return { range: new Parts(size, new Uint8Array(await download(answer, signal))) }
   }
 
   async function open() {

@@ -10,7 +10,7 @@ const parserSize = 2_030_000
 /** The deck, and what reads and draws it, arrive side by side. */
 export const openSlides: Open = async (url, signal, tell) => {
   const arrived = [0, 0]
-  const receive = async (place: 0 | 1, answer: Promise<Response>, size?: number) => {
+  const receive = async (place: 0 | 1, answer: ReturnType<typeof request>, size?: number) => {
     const hear = (part: number) => {
       arrived[place] = part
       tell(Math.min(...arrived))
