@@ -162,7 +162,8 @@ test('slides keep what their authors drew, on older phones too', async ({ as, pl
   await expect(slides.first().locator('canvas')).toBeVisible()
   const { width, height } = (await slides.first().boundingBox())!
   expect(width / height).toBeCloseTo(16 / 9, 1)
-  await slides.last().scrollIntoViewIfNeeded()
+  await page.getByLabel('文件内容').press('End')
+  await expect(page.getByText('7 / 7')).toBeVisible()
   await expect(slides.last().locator('canvas')).toBeVisible()
   await expect(page.getByText('无法显示')).toHaveCount(0)
 

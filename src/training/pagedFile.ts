@@ -1,7 +1,8 @@
 /** A document that is open, of whatever kind. */
 export interface PagedFile {
-  /** Of the pages that are known by now; more may come. */
   count: number
+  /** More pages are being found. */
+  growing?: boolean
   page(number: number): Promise<Page>
 }
 

@@ -57,7 +57,7 @@ export async function readSlides(
   parser: ArrayBuffer,
   signal: AbortSignal,
 ): Promise<PagedFile> {
-  const slides = await parse(deck, parser, () => show(slides.availableSlideCount))
+  const slides = await parse(deck, parser, () => show())
   if (signal.aborted) slides.destroy()
   signal.addEventListener('abort', () => slides.destroy())
 
@@ -65,21 +65,23 @@ export async function readSlides(
   const shape = slides.slideWidth / slides.slideHeight
   const file: PagedFile = shallowReactive({
     count: 0,
+    growing: true,
     page: async (number) => ({
       shape,
       draw: (canvas) => drawSlide(slides, shown[number - 1]!, canvas),
     }),
   })
-  function show(known: number) {
+  function show(known = slides.availableSlideCount) {
     shown = [...Array(known).keys()].filter((place) => !slides.isHidden(place))
     file.count = shown.length
   }
+  const finish = () => {
+    show(slides.slideCount)
+    file.growing = false
+  }
 
-  show(slides.availableSlideCount)
-  const whole = slides
-    .waitUntilLayoutComplete()
-    .catch(() => {})
-    .then(() => show(slides.slideCount))
+  show()
+  const whole = slides.waitUntilLayoutComplete().then(finish, finish)
   if (!file.count) await whole
   return file
 }
