@@ -247,7 +247,7 @@ test('old readings say nothing of now, and no wrong clock of a phone makes them 
 
   await answers(page, { getLDYWJHistory: [past(west, 1100), past(earlier, 1100)] })
   await page.getByRole('button', { name: '查询' }).click()
-  await expect(page.getByText(`${earlier} 或更早 至 ${west} 超限`)).toBeVisible()
+  await expect(page.getByText(`超限：${earlier} 或更早 至 ${west}`)).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
 
   await answers(page, { getLDYWJUpdate: gauges.slice(1) })
@@ -273,7 +273,7 @@ test('a curve tells when it misses a part of its period', async ({ as }) => {
   await page.goto('/#/pages/tavix/ldywinfo?ldywid=7')
   await page.getByRole('button', { name: '历史曲线' }).click()
   await expect(page.getByText('2026-03-07 07:00:00 至 2026-03-07 08:00:00')).toBeVisible()
-  await expect(page.getByText(`只含 ${today} 00:00 至 ${today} 23:59 中已读取的部分`)).toBeVisible()
+  await expect(page.getByText('所选时间内的读数没有取全')).toBeVisible()
 })
 
 test('each emission point shows its own readings, now and in a period', async ({ as }) => {

@@ -1,7 +1,7 @@
 import type { RecordLine } from '@/ui/RecordCard.vue'
 import { noData } from '@/ui/shown'
 import type { Cs2Row, LevelRow, PastRow } from './requests'
-import { cs2Values, deviceValues, judge, type Judged, type Measure } from './values'
+import { cs2Values, deviceValues, judge, type Cs2Value, type Judged, type Measure } from './values'
 
 interface Sent {
   id: string | number
@@ -60,7 +60,8 @@ export const fromLevelPast = (device: Device, row: PastRow) => past(device, row,
 
 export function fromCs2Past(device: Device, row: PastRow) {
   const measure = cs2Measure(device.name) ?? cs2Measure(row.name)
-  return past(device, row, measure ? cs2Values[measure].elsewhere : 'unknown')
+  const { elsewhere }: Partial<Cs2Value> = measure ? cs2Values[measure] : {}
+  return past(device, row, elsewhere ?? measure ?? 'unknown')
 }
 
 /** The overview judges a point as its history does. */

@@ -5,7 +5,6 @@ import { open, usePage } from '@/shell/navigation'
 import { tip } from '@/shell/tip'
 import type { PagedListOf } from '@/ui/usePagedList'
 import type { ChartQuery } from './charts'
-import type { Minutes } from './period'
 
 /** How long a curve waits for the rest of its period. */
 const patience = 8_000
@@ -21,7 +20,7 @@ export function useCurve<Row>(
   list: PagedListOf<Row>,
   page: PageTaking<ChartQuery>,
   query: (rows: Row[]) => Partial<ChartQuery>,
-  period: () => Minutes | undefined,
+  hasPeriod: () => boolean,
 ) {
   const { isTop } = usePage()
   const gathering = ref(false)
@@ -38,11 +37,9 @@ export function useCurve<Row>(
 
   async function openCurve() {
     if (!list.isKnown) return tip.toast('数据尚未加载')
-    if (period()) await gather()
+    if (hasPeriod()) await gather()
     if (!isTop.value) return
-    const { from, to } = period() ?? {}
-    const isPart = from && list.state !== 'end'
-    const note = isPart ? `只含 ${from} 至 ${to} 中已读取的部分` : undefined
+    const note = hasPeriod() && list.state !== 'end' ? '所选时间内的读数没有取全' : undefined
     await open(page, { ...query(list.rows), note })
   }
 

@@ -18,14 +18,14 @@ interface Value {
   curve: string
 }
 
-interface Cs2Value extends Value {
+export interface Cs2Value extends Value {
   /** The word by which the name of a point tells that it measures this. */
   named: string
   /** The chart that compares all points, and the name of its own under which it gets them. */
   bars: string
   handedAs: string
-  /** What its history and the overview take it for: they allow a tank less than the list does. */
-  elsewhere: 'gas' | 'level'
+  /** Its history and the overview judge it as this. */
+  elsewhere?: 'level'
 }
 
 /** How the list of carbon disulfide judges its points. A name with several of the words counts as the first. */
@@ -40,7 +40,6 @@ export const cs2Values = {
     named: '检测',
     bars: 'CS2气体检测',
     handedAs: 'ppm',
-    elsewhere: 'gas',
   },
   cs2Level: {
     label: '液位数值(mm)',
