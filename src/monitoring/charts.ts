@@ -1,3 +1,4 @@
+import type { PageTaking } from '@/pages'
 import type { NamedValue, Series } from '@/ui/charts'
 import { emissionPoints } from './points'
 import type { EmissionRow } from './requests'
@@ -89,7 +90,7 @@ function emissionCurves(query: Query): Curve[] {
 const asOf = (time: unknown) => (time ? `截至 ${String(time)}` : undefined)
 
 /** The chart pages by their names. */
-export const chartPages: Record<string, (query: Query) => ChartPage> = {
+export const chartPages: Record<PageTaking<ChartQuery>, (query: Query) => ChartPage> = {
   wxyzztecha: ({ wxyname = '', xxxrray, yyyarray, time }) => ({
     caption: asOf(time),
     bars: [
