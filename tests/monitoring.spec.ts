@@ -193,6 +193,7 @@ test('the shift leader sees what is out of bounds, and since when', async ({ as 
   await page.getByRole('button', { name: '搜索' }).click()
   await expect(card(page, '1#液碱储罐')).toBeVisible()
   await expect(card(page, '2#液碱储罐')).toHaveCount(0)
+  await expect(page.getByText('超限')).toHaveCount(0)
   expect(asked.at(-1)).toBe('getLDYWJUpdateByLDYWJ_Id?id=7&pageSize=10&pageNo=1')
   await page.getByRole('button', { name: '统计图表' }).click()
   await expect(page.getByText('共24项，超过 1000 mm 的有2项')).toBeVisible()
@@ -220,6 +221,12 @@ test('the history of a gas detector is thinned, and reads in ppm', async ({ as }
   expect(asked.filter((question) => question.startsWith('getCS2History'))).toEqual([
     `getCS2History?id=103&startTime=${today} 00:00:00&endTime=${today} 23:59:59`,
   ])
+
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.route('**/getCS2History?**', (route) => route.abort())
+  await page.getByRole('button', { name: '查询' }).click()
+  await expect(page.getByRole('button', { name: '重试' })).toBeVisible()
+  await expect(page.getByText('最高')).toHaveCount(0)
 })
 
 test('old readings say nothing of now, and no wrong clock of a phone makes them old', async ({
@@ -291,9 +298,12 @@ test('each emission point shows its own readings, now and in a period', async ({
   await late
   await expect(card(page, '氨纶有组织1号')).toHaveCount(0)
 
-  await page.getByRole('button', { name: '结束时间' }).click()
-  await page.getByRole('button', { name: '22时' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  const endAt = async (time: string) => {
+    await page.getByRole('button', { name: '结束时间' }).click()
+    await page.getByRole('button', { name: time }).click()
+    await page.getByRole('button', { name: '确定' }).click()
+  }
+  await endAt('22时')
   await page.getByRole('button', { name: '查询' }).click()
   await expect(card(page, '氨纶有组织2号').first()).toBeVisible()
   const period = `startTime=${today} 00:00:00&endTime=${today} 22:59:59`
@@ -304,15 +314,21 @@ test('each emission point shows its own readings, now and in a period', async ({
   ])
     expect(asked).toContain(question)
 
+  // What is chosen and not asked for does not mix into the readings that follow.
+  await endAt('21时')
   await page.getByRole('button', { name: '统计图表' }).click()
   const charts = page.locator('figure')
   await expect(charts).toHaveCount(5)
+  expect(asked.join()).not.toContain('21:59:59')
   await expect(charts.last().getByRole('row')).toHaveCount(4)
 })
 
 test('alarms are there for each point; a refusal tells its reason', async ({ as }) => {
-  const page = await as('zhangwei', 'pages/tavix/wxybjlist')
+  const page = await as('zhangwei')
+  const asked = questions(page, folder)
+  await page.goto('/#/pages/tavix/wxybjlist')
   await expect(card(page, '热电厂1#2#锅炉烟囱').first()).toContainText('超过报警标准')
+  expect(asked[0]).toBe('getAlarmPageByTableName?interval=180&tableName=ZXJC_GLXQ_SEC&pageNo=1')
   const refusal = { success: false, message: '数据库维护中' }
   await page.route('**/getAlarmPageByTableName?**', (route) => route.fulfill({ json: refusal }), {
     times: 1,
