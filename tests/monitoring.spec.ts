@@ -263,7 +263,7 @@ test('old readings say nothing of now, and no wrong clock of a phone makes them 
   await expect(stopped).toBeVisible()
   await answers(page, { getLDYWJUpdate: gauges.slice(1, 2) })
   await page.reload()
-  await expect(page.getByRole('heading', { name: /^没有超限/ })).toBeVisible()
+  await expect(page.getByRole('heading', { name: '1个都没有超限' })).toBeVisible()
   // The phone wakes up in the pocket.
   await page.clock.setFixedTime(Date.now() + 5 * hour)
   await expect(page.getByRole('heading', { name: '没有当前读数' })).toBeVisible()

@@ -123,7 +123,7 @@ export const chartPages: Record<PageTaking<ChartQuery>, (query: Query) => ChartP
         {
           title: `${curve}曲线图${unit && `(单位:${unit})`}`,
           unit,
-          // Far from the values of an unknown kind it would press them flat.
+          // Where it is unknown what is measured, the limit may lie far off and press the curve flat.
           limit: unit ? limit : undefined,
           times: texts(timearray),
           series: [{ name: String(wxyname ?? curve), values: numbers(dataarray) }],

@@ -3,14 +3,14 @@ import { serverTime } from '@/shell/serverTime'
 import { noData, shown } from '@/ui/shown'
 import type { Reading } from './reading'
 
-/** Devices send every few seconds; the rows of a history lie a quarter of an hour apart. */
-const holds = 30 * 60_000
+/** For so long a reading tells how things stand: the rows of some histories lie a quarter of an hour apart. */
+const currentFor = 30 * 60_000
 
 const momentOf = (time?: string) => Date.parse(String(time).replace(' ', 'T'))
 
 /** Whether it tells how things stand now. A reading from the future has a wrong time, and may be old. */
 export const isCurrent = ({ time }: Pick<Reading, 'time'>, now: number) =>
-  Math.abs(momentOf(time) - now) < holds
+  Math.abs(momentOf(time) - now) < currentFor
 
 /** The time at the server while readings are on screen. It goes on while the phone sleeps. */
 export function useNow(readings: () => unknown) {
