@@ -20,6 +20,7 @@ async function answer(page: Page, number: number, isRight = true) {
       .filter({ hasText: `、${content}` })
       .click()
   if (question.quType === 2) await place.getByRole('button', { name: '确定' }).click()
+  return question
 }
 
 /** The query of each request to a path of exams, by the last part of the path. */
@@ -107,9 +108,9 @@ test('a formal exam outlives a dead network, a refresh, an expired sign-in and a
 test('a mock exam tells at once what was right, and takes no second answer', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/moniks')
   await press(page, '关闭')
-  await answer(page, 1, false)
+  const { analysis } = await answer(page, 1, false)
   await expect(slide(page, 1).getByText(/^回答错误。正确答案是 [A-D]$/)).toBeVisible()
-  await expect(slide(page, 1).getByText('答案解析')).toBeVisible()
+  await expect(slide(page, 1)).toContainText(`答案解析${analysis}`)
   await slide(page, 1).getByRole('button').last().click({ force: true })
   await expect(page.getByText('已答题，不可修改答案')).toBeVisible()
 
@@ -131,14 +132,34 @@ test('when the time is up the user signs for what is there', async ({ as }) => {
   await page.clock.install()
   await press(page, '日常答题')
   await press(page, '关闭')
-  await answer(page, 1)
+  await answer(page, 1, false)
   await expect(slide(page, 2)).toBeInViewport({ ratio: 0.9 })
   await page.clock.fastForward('20:00')
   await expect(page.getByText('考试时间到，将自动交卷。')).toBeVisible()
   await page.clock.runFor(3500)
   await drawSignature(page)
-  await expect(page.getByText('10', { exact: true })).toBeVisible()
+  await expect(page.getByText('0', { exact: true })).toBeVisible()
   await expect(page.getByText('考试不合格')).toBeVisible()
+})
+
+test('who hears nothing of his paper reads all the while that it may be handed in', async ({
+  as,
+}) => {
+  const page = await as('zhangwei', 'pages/tavix/richdati')
+  await page.route(/commit(Answers|Paper)/, (route) => route.abort())
+  await press(page, '关闭')
+  await answer(page, 1)
+  await press(page, '交卷')
+  const sheet = page.getByRole('dialog', { name: '交卷提醒' })
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await drawSignature(page)
+  await expect(sheet).toContainText('试卷还没有交')
+  await sheet.getByRole('button', { name: '直接交卷' }).click()
+  await expect(sheet).toContainText('没有收到交卷结果，试卷可能已经交了')
+  await sheet.getByRole('button', { name: '关闭' }).click()
+  await expect(page.getByText('试卷可能已经交了，请点“交卷”确认')).toBeVisible()
+  await press(page, '返回')
+  await expect(page.getByText('离开后，请在考试记录中查看是否已交卷')).toBeVisible()
 })
 
 test('neither a changed clock nor a link moves the end of an exam, but a phone that slept has lost the time', async ({

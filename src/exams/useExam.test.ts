@@ -141,6 +141,11 @@ test('an answer counts when the server has taken it: a refused one goes, a lost 
   await wait(11_000)
   expect(exam.questions[0]).toMatchObject({ taken: ['s1B'], given: undefined })
   expect(exam.sitting?.position).toBe(0)
+
+  server.commitAnswer.mockImplementationOnce(refused)
+  exam.tap(0, 'C')
+  await wait(0)
+  expect(exam.questions[0]).toMatchObject({ ticked: ['s1C'], taken: ['s1B'], given: undefined })
 })
 
 test('an answer that comes after the paper, from another tab, brings its result', async () => {
@@ -235,11 +240,13 @@ test.each([
 ])(
   'a paper whose hand-in got lost is held when the server proves it: %s',
   async (_, answer, takes) => {
-    const exam = await sit()
+    const exam = await sit('richdati')
     exam.tap(0, 'A')
     await wait(1000)
     server.commitPaper.mockImplementation(refuse('请勿重复提交')).mockImplementationOnce(answer)
     void exam.sign(signature)
+    // No answer changes meanwhile.
+    exam.tap(1, 'A')
     await wait(20_000)
     expect([exam.sheet, exam.sitting?.isSent]).toEqual(['trouble', true])
     exam.tap(1, 'A')
@@ -255,8 +262,10 @@ test.each([
     await wait(1000)
     expect([exam.sheet, exam.sitting?.isHandedIn]).toEqual(['result', true])
     expect(server.upload).toHaveBeenCalledTimes(1)
+    expect(server.records).toHaveBeenLastCalledWith(3)
+    const { left } = exam
     await wait(20 * 60_000)
-    expect(exam.sheet).toBe('result')
+    expect(exam).toMatchObject({ sheet: 'result', left })
   },
 )
 
