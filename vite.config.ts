@@ -108,6 +108,8 @@ export default defineConfig({
   worker: { format: 'es', plugins: () => [changedPackage('pdfjs-dist')] },
   build: {
     target: ['chrome100', 'safari15.4'],
+    // What reads documents is heavy and comes alone; `npm run size` watches the first pages.
+    chunkSizeWarningLimit: 2000,
     modulePreload: {
       polyfill: false,
       // A part that is a single file is listed too, so that the loader can fetch it.

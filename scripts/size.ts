@@ -1,4 +1,4 @@
-import { chromium, type Page } from '@playwright/test'
+import { chromium, devices, type Page } from '@playwright/test'
 import { startPlant } from '../plant/start.ts'
 import { rememberSignIn } from '../tests/steps.ts'
 import { findChromium } from './chromium.ts'
@@ -8,7 +8,7 @@ const plant = await startPlant({ dist: process.env.DIST })
 const browser = await chromium.launch({ executablePath: findChromium() })
 
 async function newPage(username?: string) {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
+  const context = await browser.newContext({ ...devices['Pixel 7'] })
   if (username) await rememberSignIn(context, plant.url, username)
   return context.newPage()
 }

@@ -26,6 +26,23 @@ test('a person signs in and sees his day', async ({ page, plant }) => {
   )
 })
 
+test('the settings of the plant hold nothing back, and are there before the app asks for its server', async ({
+  page,
+  baseURL,
+}) => {
+  await page.route('**/config.js', async (route) => {
+    await expect(page.locator('#start')).toBeVisible()
+    await route.fulfill({
+      contentType: 'text/javascript',
+      body: `window.PLANT_SETTINGS = { apiUrl: '${baseURL}/plant' }`,
+    })
+  })
+  await page.goto('/')
+  const asked = page.waitForRequest('**/plant/sys/login')
+  await signIn(page, 'zhangwei')
+  await asked
+})
+
 test('the badge follows notices at once, also after the connection was lost', async ({
   as,
   plant,
