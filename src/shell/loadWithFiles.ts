@@ -35,6 +35,15 @@ function arrival(href: string) {
   return arriving
 }
 
+/** Waits until what has changed stands on the screen, a moment at most: a tab that nobody sees paints nothing. */
+const painted = () =>
+  new Promise<unknown>((resolve) => {
+    // It tells what is in sight after each frame.
+    const sight = new IntersectionObserver(() => resolve(sight.disconnect()))
+    sight.observe(document.body)
+    setTimeout(resolve, 100)
+  })
+
 /**
  * What every `import()` of the built app goes through: a part starts once all its files are there.
  * Safari and Firefox never ask again for a script whose import has failed, however good the network
@@ -45,6 +54,9 @@ export async function loadWithFiles<Part>(
   files: string[] = [],
   from?: string,
 ): Promise<Part> {
-  await Promise.all(files.map((file) => arrival(new URL(file, from).href)))
+  const addresses = files.map((file) => new URL(file, from).href)
+  // To ask for them keeps a slow phone busy: first it shows what the tap has changed.
+  if (!addresses.every((address) => arrivals.has(address))) await painted()
+  await Promise.all(addresses.map(arrival))
   return load()
 }
