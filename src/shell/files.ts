@@ -6,7 +6,7 @@ export function storedFile(stored: unknown): string | undefined {
   if (!path) return undefined
   if (/^https?:\/\//i.test(path)) return path
   const names = path.split('/')
-  // A link may name any path, but leads only to what is stored.
+  // A path from a link must not lead out of the folder of stored files.
   if (names.includes('..')) return undefined
   return `${config.staticDomainURL}/${names.map(encodeURIComponent).join('/')}`
 }

@@ -15,7 +15,7 @@ export interface ApiResult<T = unknown> {
 interface RequestOptions {
   /** Tells the user of a failure here, for callers that show none themselves. */
   speaks?: boolean
-  /** Signing in and out: no failure is judged here at all. */
+  /** For signing in and out: needs no sign-in, and a failure is neither told nor taken for an expired one. */
   plain?: boolean
   /** How many milliseconds the answer may take. */
   patience?: number
@@ -100,7 +100,7 @@ function address(path: string, params: Params = {}) {
   return config.apiUrl + path + (text && `?${text}`)
 }
 
-/** An empty entry costs its own line, not the list that it stands in. */
+/** Lists come without their empty entries, which would break the pages that draw them. */
 const withoutGaps = (_: string, value: unknown) =>
   Array.isArray(value) ? value.filter((entry) => entry !== null) : value
 
@@ -113,7 +113,7 @@ function parse(text: string) {
   }
 }
 
-/** What the server says to a request without a sign-in. It is said here, and the request stays at home. */
+/** While nobody is signed in no request is sent; it fails with what the server would answer. */
 const signedOut = () => new HttpError(500, { status: 500, message: expiredMessage }, true)
 
 function send<T>(method: string, url: string, body?: unknown, options: RequestOptions = {}) {
@@ -192,7 +192,7 @@ export const http = {
   put: asks('PUT', false),
   delete: asks('DELETE', true),
 
-  /** A last word that goes out even while the app is being closed. */
+  /** Sends something whose answer nobody reads, even while the app is being closed. */
   async tell<Field extends string>(request: Request<Field>, sent: Sent<NoInfer<Field>>) {
     if (!storage.get(tokenKey)) throw signedOut()
     const { ok, status } = await fetch(address(request.path), {
@@ -234,7 +234,7 @@ interface RecordPage<T> {
 export function recordsOf<T>(answer: ApiResult<RecordPage<T> | T[]>): T[] {
   const result = resultOf(answer)
   const rows = Array.isArray(result) ? result : (result?.records ?? [])
-  // What cannot be read is no empty list.
+  // An answer that is no list is a failure, not an empty list.
   if (!Array.isArray(rows)) throw new HttpError(200)
   return rows
 }

@@ -4,7 +4,7 @@ for (const { href } of document.querySelectorAll('link')) arrivals.set(href, Pro
 for (const { dataset } of document.querySelectorAll<HTMLElement>('style[data-href]'))
   arrivals.set(new URL(dataset.href!, location.href).href, Promise.resolve())
 
-/** Leaves a script where the browser looks before it asks the network. */
+/** Puts a script into the browser's cache, where its import finds it. */
 export async function fetchScript(href: string) {
   const answer = await fetch(href)
   if (!answer.ok) throw new Error(`HTTP ${answer.status}`)
@@ -38,7 +38,7 @@ function arrival(href: string) {
 /** Waits until what has changed stands on the screen, a moment at most: a tab that nobody sees paints nothing. */
 const painted = () =>
   new Promise<unknown>((resolve) => {
-    // It tells what is in sight after each frame.
+    // It reports after the next frame.
     const sight = new IntersectionObserver(() => resolve(sight.disconnect()))
     sight.observe(document.body)
     setTimeout(resolve, 100)

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 
-/** How much later it is at the server than this page has run. */
+/** The server's time when this page started. */
 const ahead = shallowRef<number>()
 
 /**
@@ -10,9 +10,9 @@ const ahead = shallowRef<number>()
 export const serverTime = () =>
   ahead.value === undefined ? undefined : ahead.value + performance.now()
 
-/** Without a date from the server, which another address may keep to itself, the phone's own stands in for it. */
+/** Whether the server has told its time. One at another address may not show it; then the phone's clock counts. */
 let isTold = false
-/** A phone that corrects its clock before the user's eyes has not slept. */
+/** The phone's clock is read again only after a sleep: at other times somebody may have set it. */
 let mayHaveSlept = true
 document.addEventListener('visibilitychange', () => (mayHaveSlept = true))
 

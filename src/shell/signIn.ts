@@ -40,7 +40,7 @@ async function expire() {
 
 export function watchSignIn() {
   onSignInExpired(async () => {
-    // He is there already; what still asks beneath waits for him.
+    // The sign-in page is open already: the pages beneath it need no second notice.
     if (!stack.some(({ name }) => name === 'login')) await tip.only('登录已过期', expire)
   })
   // Somebody else has signed in in another tab: what stands here would be sent in his name.

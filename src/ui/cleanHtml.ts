@@ -1,4 +1,4 @@
-/** What the server's editors wrote, without anything that runs, asks for input or leads away inside the app. */
+/** HTML from the server, without scripts and fields. Its links open beside the app. */
 export async function cleanHtml(html: string): Promise<string> {
   if (!/[<&]/.test(html)) return html
   const { default: purify } = await import('dompurify')

@@ -5,7 +5,7 @@ export function shown(value: unknown): string {
   return value === undefined || value === null || value === '' ? noData : String(value)
 }
 
-/** The date of a stored time, which is a text, or nothing is known of it. */
+/** The date of a stored time; nothing when there is none. */
 export const day = (time: unknown) => (typeof time === 'string' ? time.slice(0, 10) : undefined)
 
 /** The beginning of a long text, for a line in a list. */

@@ -39,7 +39,7 @@ export function useDraft<Entries>({ entries, restore, lastTry, isUnsent }: Form<
   const { draft } = page.query as { draft?: Draft<Entries> | null }
 
   function putBack() {
-    // A link can put nothing but text in its place.
+    // An address may bring a `draft` too: a mere text, without entries.
     if (!draft?.entries) return
     const { entries: kept, ...known } = draft
     restore(kept)

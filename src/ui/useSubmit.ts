@@ -29,7 +29,7 @@ export interface Submit<Entries> {
    * holds in their place. Only a yes counts: what is not there yet may still come.
    */
   arrived?: (sent: Entries) => Promise<boolean | Entries>
-  /** What counts from then on. */
+  /** Tells the user what the server holds when a try has arrived and he has changed the form since. */
   taken?: (held: Entries) => string
   /**
    * The button that sends what has changed since a try that arrived, as one more record. Without it the
@@ -48,7 +48,7 @@ export interface Submit<Entries> {
   done: (held: Entries) => void | Promise<void>
 }
 
-/** A look that takes longer than this has seen nothing. */
+/** A look for lost entries that takes longer than this counts as a no. */
 const patience = 10_000
 
 function outcomeOf(error: unknown): Partial<ApiResult> {
@@ -69,7 +69,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   const page = usePage()
   const uploads = useUploads()
 
-  /** Who leaves gives up what is not on its way by then. */
+  /** The user has left the page: what is not on its way by then is not sent any more. */
   let left = false
   let writtenLast: string | undefined
   const written = () => (left ? writtenLast : JSON.stringify(entries()))
@@ -113,7 +113,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
 
   async function hasArrived() {
     const { sent, isFurther } = lastTry.value
-    // The earlier record would pass for it.
+    // It would find the earlier record and take it for this one.
     if (!arrived || isFurther) return false
     const found = await atMost(patience, arrived(read(sent)))
     if (found && found !== true) know({ sent: JSON.stringify(found) })
@@ -135,7 +135,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   async function goesOnAfterLoss() {
     if (await hasArrived()) return finish()
     if (left || !(await mayRepeat())) return false
-    // The server may have come to its end while he was asked.
+    // The entries may have arrived while he was asked.
     return (await hasArrived()) ? finish() : !left
   }
 
@@ -159,7 +159,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     know({ state: 'unanswered', sent: written(), isFurther })
     const did = await send(submission)
     if (did) await finish()
-    // A refusal tells nothing of an earlier try.
+    // This try was refused; what is known of the one before it still holds.
     else if (did === false) know(earlier)
     else if (left) renewLists()
   }
