@@ -119,6 +119,7 @@ export default defineConfig({
       ],
     },
     rolldownOptions: {
+      checks: { pluginTimings: false },
       input: ['index.html', ...localPages],
       output: { codeSplitting: { groups: sharedFiles } },
     },

@@ -37,7 +37,7 @@ const page = await newPage('zhangwei')
 // What it fetches later would hide what a form costs.
 await page.clock.install()
 await page.clock.pauseAt(Date.now() + 1000)
-await measure('home tab', 115, page, '/', '常用服务')
+await measure('home tab', 85, page, '/', '常用服务')
 const fetchedAhead = page.waitForResponse(/DateWheels.*js/)
 await page.clock.runFor(1500)
 await fetchedAhead
