@@ -11,6 +11,7 @@ import {
   type PermitKind,
   type PermitRole,
   type Section,
+  type Task,
 } from '../kind'
 import { hotWork } from '../kinds/hotWork'
 import { workAtHeight } from '../kinds/workAtHeight'
@@ -203,26 +204,21 @@ const framedAcceptance = {
   checks: [],
 }
 
-const [guardian1, guardian2, approver] = workHigh.tasks
+const taken = (task: Task, kind = workHigh): PermitPage => ({ kind, page: task, task })
+const [guardian1, guardian2, approver] = workHigh.tasks.map((one) => taken(one))
 
 export const earlierForms: Readonly<Record<string, EarlierForm>> = {
   zypsqinfo: { kind: workHigh, page: workHigh.application },
   zypsqlook: { kind: workHigh, page: workHigh.view },
-  zypdbinfo: {
-    ...{ kind: workHigh, page: guardian1!, task: guardian1 },
-    ...{ undecided: true, wordless: true },
-  },
-  zypdbjhrb: { kind: workHigh, page: guardian2!, task: guardian2, wordless: true },
-  zypdbzst: {
-    ...{ kind: workHigh, page: approver!, task: approver },
-    ...{ undecided: true, wordless: true },
-  },
+  zypdbinfo: { ...guardian1!, undecided: true, wordless: true },
+  zypdbjhrb: { ...guardian2!, wordless: true },
+  zypdbzst: { ...approver!, undecided: true, wordless: true },
   zypyibinfo: { kind: inNewArea, page: inNewArea.done },
   zyxqdiaozhuang: { kind: inNewArea, page: inNewArea.view, blank: {} },
   zyxqgcfqr: { kind: newWorkHigh, page: newWorkHigh.create, button: '提交发起人视图审批表' },
   zyxqdonghuo: { kind: newHotWork, page: newHotWork.create, button: '提交发起人视图审批表' },
   zylqjiezdqlsx: {
-    ...{ kind: framed, page: framedAcceptance, task: framedAcceptance },
+    ...taken(framedAcceptance, framed),
     blank: { procdefid: 'work_high:8:47506', zypmbname: '动火作业', zypid: '', procInstId: '' },
     target: { key: '-8', name: '请选择' },
   },
