@@ -128,7 +128,7 @@ const records: Shown[] = [
     answers: {
       getAllOneMinute: {
         LDYWJ_Update: [null, gauge],
-        Test_CS2JC_Update: [detector, null, cs2Tank],
+        Test_CS2JC_Update: [detector, null, cs2Tank, { ...cs2Tank, DYParamValue: 0 }],
       },
       getAllTenSeconds: {
         ZXJC_VOCS2_SEC: [null, emission],
@@ -139,6 +139,7 @@ const records: Shown[] = [
       ['液位名称：东罐', '!液位数值(mm)：1021', '更新时间：2026-03-07 08:01:10'],
       ['CS2名称：西侧检测', '!CS2数值(PPM)：0.13', '更新时间：2026-03-07 08:02:10'],
       ['CS2名称：北罐液位', '!液位数值(mm)：4300', '更新时间：2026-03-07 08:03:10'],
+      ['CS2名称：北罐液位', '液位数值(mm)：暂无数据', '更新时间：2026-03-07 08:03:10'],
       ['VOC名称：氨纶有组织1号VOC', ...emissionWords],
       [
         'VOC名称：氨纶有组织2号VOC',

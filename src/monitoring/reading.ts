@@ -64,12 +64,14 @@ export function fromCs2Past(device: Device, row: PastRow) {
   return past(device, row, elsewhere ?? measure ?? 'unknown')
 }
 
-/** The overview judges a point as its history does. */
-export const onOverview = (row: Cs2Row) =>
-  fromCs2Past(
+/** The overview judges a point as its history does. What is no gas has no level of 0: nothing is known of it. */
+export function onOverview(row: Cs2Row) {
+  const point = fromCs2Past(
     { id: row.DY_TESTId, name: row.DYParamName },
     { CreateDate: row.CreateDate, NumericalValue: row.DYParamValue },
   )
+  return point.measure === 'gas' || Number(point.value) > 0 ? point : { ...point, text: noData }
+}
 
 export const withUnit = ({ text, measure }: Reading) =>
   measure && text !== noData ? `${text} ${deviceValues[measure].unit}`.trim() : text
