@@ -61,6 +61,14 @@ test('a film is found, plays at once and quietly, and its time counts', async ({
   await page.touchscreen.tap(slider.x + slider.width / 2, slider.y + slider.height * 0.75)
   await expect.poll(async () => (await film(page)).currentTime).toBeGreaterThan(15)
 
+  // Where its connection breaks, it goes on from there.
+  await page.locator('video').evaluate((video) => {
+    const again = new Promise((resolve) => video.addEventListener('loadeddata', resolve))
+    video.dispatchEvent(new Event('error'))
+    return again.then(() => {})
+  })
+  await expect.poll(async () => (await film(page)).currentTime).toBeGreaterThan(15)
+
   const [study] = plant.studies
   expect(study).toMatchObject({ userId: plant.person('li_ming')!.id, docId: '660' })
   expect(study!.endTime).toBeUndefined()
@@ -101,7 +109,7 @@ test('documents are read with their fonts, page under page, larger between two f
   const last = page.getByLabel('第13页')
   await last.scrollIntoViewIfNeeded()
   await expect.poll(() => ink(page, 13)).toBeGreaterThan(5)
-  await expect(page.locator('canvas')).not.toHaveCount(13)
+  await expect(page.getByLabel('第1页').locator('canvas')).toHaveCount(0)
   await expect(page.getByText('13 / 13')).toBeVisible()
   await spread(page, 100, 250)
   await expect.poll(async () => (await last.boundingBox())!.width).toBeCloseTo(390 * 2.5, 0)
