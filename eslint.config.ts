@@ -29,6 +29,7 @@ export default defineConfigWithVueTs(
   {
     rules: {
       '@typescript-eslint/no-floating-promises': 'error',
+      '@typescript-eslint/no-misused-promises': ['error', { checksVoidReturn: false }],
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
     },
