@@ -86,7 +86,8 @@ export class Call {
   }
 
   private paging() {
-    const pageNo = Math.max(1, Math.trunc(this.number('pageNo', 1)))
+    const pageNo = Math.trunc(this.number('pageNo', 1))
+    if (pageNo < 1) refuse('页码从 1 开始')
     const pageSize = Math.min(200, Math.max(1, Math.trunc(this.number('pageSize', 10))))
     return { pageNo, pageSize }
   }
