@@ -45,6 +45,17 @@ describe.each(await loadKinds())('$name', (kind) => {
     expect([...named, ...inMeasures].filter((name) => !(name in kind.fields))).toEqual([])
   })
 
+  it('puts each value of a measure behind the words that name it', () => {
+    const measures = Object.values(kind.fields).flatMap((field) =>
+      field.input === 'measures' ? field.rows : [],
+    )
+    const values = measures.flatMap((row) => [...row.matchAll(/([^，、。：]+)（\{(\w+)\}/g)])
+    const strays = values.filter(
+      ([, words = '', name = '']) => !words.includes(kind.fields[name]!.label.slice(0, 2)),
+    )
+    expect(strays).toEqual([])
+  })
+
   it('saves everything that a page lets its user change or insists on', () => {
     for (const { rows, saved, checked } of pages) {
       const changeable = rows.filter(({ access }) => access !== 'show').map(({ field }) => field)

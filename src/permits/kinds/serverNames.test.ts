@@ -31,6 +31,13 @@ const server = {
       zypdbdhhy: 'analysis,test_time',
       zypdbdhys: 'acceptance,acceptTime,accepter,tryAgain,signTime',
     },
+    readings: {
+      动火分析时间: 'timet',
+      分析点名称: 'name',
+      分析数据: 'data',
+      物质含量: 'percent',
+      分析人: 'analyzerid',
+    },
   },
   受限空间作业: {
     table: 'act_biz_confined_space',
@@ -48,6 +55,14 @@ const server = {
         'safetyMeasures,otherSafetyMeasures,editor,fireFighting,lifeline,tripod,respirator,im,lighting,territorialDepart,territorialOfficerPerson',
       zypdbsxhy: 'analysis,test_time',
       zypdbsxys: 'acceptance,acceptTime,accepter,tryAgain,signTime',
+    },
+    readings: {
+      分析时间: 'timet',
+      '有毒(可燃)介质名称': 'name',
+      分析部位: 'position',
+      介质含量: 'media',
+      氧含量: 'o2',
+      分析人: 'analyzerid',
     },
   },
   吊装作业: {
@@ -104,7 +119,12 @@ it('every kind names its table, forms, report and fields as the server does', as
       [page.create, create.saves],
       ...tasks.map((task) => [page.task(task.role), task.saves]),
     ]
-    return [name, { table, form, report, saves: Object.fromEntries(saves) }]
+    const { analysis } = kind.fields
+    const readings =
+      analysis?.input === 'analyses'
+        ? Object.fromEntries(analysis.columns.map(({ label, key }) => [label, key]))
+        : undefined
+    return [name, { table, form, report, saves: Object.fromEntries(saves), readings }]
   })
   expect(Object.fromEntries(named)).toEqual(server)
 })
