@@ -6,6 +6,7 @@ import { choosePicture, expire, rememberSignIn, signIn } from './steps'
 
 test('a person changes his phone number and picture', async ({ as, plant }) => {
   const me = plant.person('zhangwei')!
+  const { birthday, workNo, telephone, email, post } = me
   const page = await as('zhangwei')
   await page.getByRole('button', { name: '个人' }).click()
   await page.getByRole('button', { name: '设置' }).click()
@@ -39,13 +40,13 @@ test('a person changes his phone number and picture', async ({ as, plant }) => {
       realname: '张伟',
       avatar: me.avatar,
       sex: 1,
-      birthday: me.birthday,
+      birthday,
       orgCode: plant.departmentOf(me)!.orgCode,
-      workNo: me.workNo,
+      workNo,
       phone: '13812345678',
-      telephone: me.telephone ?? '',
-      email: me.email,
-      post: me.post,
+      telephone: telephone ?? '',
+      email,
+      post,
       departIds: me.departId,
       identity: 1,
       status: 1,

@@ -34,12 +34,21 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   await expect(row).toBeVisible()
   await expect(row.getByRole('img', { name: '未读' })).toBeHidden()
 
-  await row.click({ trial: true })
-  const { y } = (await row.boundingBox())!
-  await swipe(page, { x: 300, y: y + 40 }, { x: -140 })
-  const sent = await loseAnswer(page, '/sysAnnouncementSend/delete?**')
+  const pull = async () => {
+    await row.click({ trial: true })
+    const { y } = (await row.boundingBox())!
+    await swipe(page, { x: 300, y: y + 40 }, { x: -140 })
+  }
+  await pull()
   // Only the one in sight can be reached.
   const remove = page.getByRole('button', { name: '删除' }).and(page.locator(':not([inert])'))
+  const refusal = { json: { success: false, message: '公告已归档' } }
+  const path = '**/sysAnnouncementSend/delete?**'
+  await page.route(path, (route) => route.fulfill(refusal), { times: 1 })
+  await remove.click()
+  await expect(page.getByText('公告已归档')).toBeVisible()
+  await pull()
+  const sent = await loseAnswer(page, '/sysAnnouncementSend/delete?**')
   await remove.dblclick()
   await expect(row).toBeHidden()
   await expect(page.getByText('删除失败')).toBeHidden()

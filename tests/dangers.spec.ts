@@ -45,6 +45,12 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await page.route('**/sys/common/upload', (route) => route.abort(), { times: 1 })
   await takePhoto(page, '隐患视图一')
   await expect(page.getByRole('button', { name: '点此重试' })).toBeVisible()
+  await takePhoto(page, '隐患视图三')
+  await pickPerson(page, '隐患部门', '氨纶车间')
+  await page.getByLabel('整改期限').click()
+  await page.getByRole('button', { name: '2031年' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByLabel('整改要求').fill('更换垫片')
   await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
   await pickPerson(page, '整改人', '张伟')
   await pickPerson(page, '验收人', '王芳')
@@ -75,8 +81,8 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   expect(reports[0]).toEqual({
     userId: plant.person('li_ming')!.id,
     yhwzinfo: '',
-    yhbmname: '',
-    yhbmnameid: '',
+    yhbmname: '氨纶车间',
+    yhbmnameid: '40',
     fengxianid: '333',
     fxczid: '0',
     fxczreason: '',
@@ -84,7 +90,7 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
     xjjgvalue: '疑似重大事故隐患',
     yhstimgaa: stored,
     yhstimgbb: '',
-    yhstimgcc: '',
+    yhstimgcc: stored,
     yhxqinfo: '酸管法兰滴漏',
     yhhgId: '',
     yhhgname: '灼烫,触电,',
@@ -94,8 +100,8 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
     yhdlname: '消防安全',
     yhxlId: expect.any(String),
     yhxlname: '通道堵塞',
-    zgqxdate: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
-    zgyqinfo: '',
+    zgqxdate: expect.stringMatching(/^2031-\d\d-\d\d$/),
+    zgyqinfo: '更换垫片',
     zgrnameid: 'zhangwei',
     csrnameid: 'wangfang',
   })
@@ -209,6 +215,7 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as, pl
     // A weak phone takes a photo and starts the page again.
     await rectifier.reload()
     await takePhoto(rectifier, '整改视图一')
+    await takePhoto(rectifier, '整改视图三')
     const send = rectifier.getByRole('button', { name: '提交整改数据' })
     const sent = await loseAnswer(rectifier, '/dpDangerList/rectifyHiddenDanger')
     await send.click()
@@ -222,7 +229,7 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as, pl
         yhzlid: expect.any(String),
         zgstimgaa: stored,
         zgstimgbb: '',
-        zgstimgcc: '',
+        zgstimgcc: stored,
         zgxqinfo: words,
         zgsignimg: stored,
       },
@@ -392,7 +399,7 @@ test('every field of a danger stands in its own place, whatever else came with i
   const handling = (who: string) => ({
     ...nameEach('suggestions handleTime officer'),
     officer: who,
-    image: `${who}.jpg`,
+    image: `${who}.jpg,${who}2.jpg`,
     signature: `sign-${who}.png`,
   })
   await answerWith(page, '**/dpDangerList/queryById?**', {
@@ -402,8 +409,15 @@ test('every field of a danger stands in its own place, whatever else came with i
     rectify: [null, handling('mender')],
     check: [{ ...handling('judge'), type: '2' }],
   })
+  await answerWith(page, '**/getStatisticsByDepart?**', {
+    ...{ total: 1, already_rectify: 2, not_rectify: 3, rectify_ratio: '4%', ontime_rectify: 5 },
+    ...{ ontime_rectify_ratio: '6%', not_ontime_rectify: 7, not_ontime_rectify_ratio: '8%' },
+  })
   await page.getByRole('button', { name: '隐患治理' }).click()
   await page.getByRole('button', { name: '已验收' }).click()
+  await expect(page.locator('dl').last()).toHaveText(
+    '隐患数：1已整改：2未整改：3整改率：4%按期改：5按期率：6%超期改：7超期率：8%',
+  )
   const card = page.getByRole('button', { name: '风险名称' })
   await expect(card.locator('span')).toHaveText([
     '风险名称：riskName',
@@ -447,6 +461,8 @@ test('every field of a danger stands in its own place, whatever else came with i
       'src',
       new RegExp(`/${file}$`),
     )
+  await page.getByRole('button', { name: '整改视图二：放大' }).click()
+  await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', /mender2\.jpg$/)
 })
 
 test('the list asks for what the filters say', async ({ as, plant }) => {

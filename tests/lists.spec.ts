@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { top } from './permitSteps'
 import { changeAnswers, fingersOn, swipe } from './steps'
 
 // Playwright's own trace looks at every element, and so would the browser.
@@ -78,4 +79,27 @@ test('a page opens above a thousand rows as above ten: the browser leaves them a
     .reduce((sum, { args }) => sum + (args.elementCount ?? 0), 0)
   expect(styled).toBeGreaterThan(100)
   expect(styled).toBeLessThan(5000)
+})
+
+test('what is searched for reaches the server', async ({ as }) => {
+  const page = await as('zhangwei')
+  for (const [address, question] of [
+    ['addressbook/address-book', 'appQueryUser?keyword=7'],
+    ['tavix/tongxunlu', 'getAllUsers?realname=7&pageNo=1'],
+    ['tavix/bumenlist', 'getAllDeparts?departName=7&pageNo=1'],
+    ['tavix/fxfenjigk', 'queryParam=7&pageNo=1'],
+    ['tavix/fxfjgkinfo?fengxianid=FX1', 'queryByRiskId?riskId=FX1&officer=7&pageNo=1'],
+    ['tavix/ldywlist', 'getLDYWJUpdateByLDYWJ_Id?id=7&pageSize=10&pageNo=1'],
+    ['tavix/elhtlist', 'getCS2UpdateByCS2_Id?id=7&pageSize=10&pageNo=1'],
+    ['tavix/videolist', 'getDocList?serchname=7&type=0&pageNo=1'],
+    ['tavix/pdflist', 'getDocList?serchname=7&type=1&pageNo=1'],
+    ['tavix/zypdblist', 'todoList?name=7&'],
+    ['tavix/zypyiblist', 'doneList?name=7&'],
+  ] as const) {
+    await page.goto(`/#/pages/${address}`)
+    await top(page).getByRole('searchbox').fill('7')
+    const asked = page.waitForRequest((request) => request.url().includes(question))
+    await top(page).getByRole('searchbox').press('Enter')
+    await asked
+  }
 })

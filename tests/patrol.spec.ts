@@ -130,6 +130,7 @@ test('a code that is no risk point offers another scan; checks left out are aske
   await send(page).click()
   await expect(page.getByText('巡检视图一不可为空')).toBeVisible()
   await takePhoto(page, '巡检视图一')
+  await takePhoto(page, '巡检视图三')
   await send(page).click()
   await expect(page.getByText('还有 2 项没有检查')).toBeVisible()
   await page.getByRole('button', { name: '继续检查' }).click()
@@ -142,7 +143,7 @@ test('a code that is no risk point offers another scan; checks left out are aske
   await expect(page.getByRole('heading', { name: '风险管控' })).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('扫描风险点的二维码，开始巡检')).toBeVisible()
-  const stored = [...plant.files.keys()].at(-1)
+  const [first, third] = [...plant.files.keys()].slice(-2)
   expect(sent.addOneLog).toEqual({
     userId: plant.person('shentao')!.id,
     id: 'FX1016',
@@ -169,9 +170,9 @@ test('a code that is no risk point offers another scan; checks left out are aske
     ],
     yhnum: { hasyhnum: 0, noyhnum: 2 },
     xjqingk: '',
-    yjstimgaa: stored,
+    yjstimgaa: first,
     yjstimgbb: '',
-    yjstimgcc: '',
+    yjstimgcc: third,
     signimgaa: '',
     signimgbb: '',
     signimgcc: '',

@@ -367,3 +367,61 @@ test('a damaged address and HTML in a name do no harm', async ({ as, plant }) =>
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('常用服务')).toBeVisible()
 })
+
+/** Notes in `running` what the app listens to and repeats, until it ends that. */
+function noteWhatRuns() {
+  const running: [what: string, listener: unknown][] = []
+  const end = (what: string, listener: unknown) => {
+    const place = running.findIndex((one) => one[0] === what && one[1] === listener)
+    if (place >= 0) running.splice(place, 1)
+  }
+  for (const target of [window, document]) {
+    const { addEventListener, removeEventListener } = target
+    target.addEventListener = (...given: Parameters<typeof addEventListener>) => {
+      if (!Object(given[2]).once) running.push([given[0], given[1]])
+      addEventListener.apply(target, given)
+    }
+    target.removeEventListener = (...given: Parameters<typeof removeEventListener>) => {
+      end(given[0], given[1])
+      removeEventListener.apply(target, given)
+    }
+  }
+  const { setInterval, clearInterval } = window
+  const repeat = (...given: Parameters<typeof setInterval>) => {
+    const id = setInterval(...given)
+    running.push(['interval', id])
+    return id
+  }
+  const stop = (id: number) => {
+    end('interval', id)
+    clearInterval(id)
+  }
+  Object.assign(window, { running, setInterval: repeat, clearInterval: stop })
+}
+
+test('a page that is left listens to nothing more, and repeats nothing', async ({ as }) => {
+  const page = await as('zhangwei')
+  await page.addInitScript(noteWhatRuns)
+  await page.reload()
+  const pages = page.locator('main')
+  const visit = async (address: string) => {
+    await expect(pages).toHaveCount(1)
+    await page.goto(`/#/pages/${address}`)
+    await expect(pages).toHaveCount(2)
+    await expect(pages.last().getByRole('button').first()).toBeVisible()
+    await page.goBack()
+    await expect(pages).toHaveCount(1)
+    return page.evaluate(() =>
+      (window as unknown as { running: string[][] }).running.map(([what]) => what),
+    )
+  }
+  for (const address of [
+    'tavix/videoxigua?vidid=660&vidurl=x.mp4',
+    'tavix/ldywlist',
+    'home/home',
+  ]) {
+    // What the first visit begins may serve all that follow.
+    await visit(address)
+    expect(await visit(address)).toEqual(await visit(address))
+  }
+})

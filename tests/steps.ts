@@ -165,9 +165,9 @@ export async function loseAnswer(page: Page, path: string) {
   return sent
 }
 
-/** Answers in the server's place. */
-export const answerWith = (page: Page, address: string, result: unknown) =>
-  page.route(address, (route) => route.fulfill({ json: { success: true, result } }))
+/** Answers in the server's place; what others call the result, exams call data. */
+export const answerWith = (page: Page, address: string | RegExp, result: unknown) =>
+  page.route(address, (route) => route.fulfill({ json: { success: true, result, data: result } }))
 
 /** A record in which every field holds its own name: the screen then tells where each of them went. */
 export const nameEach = (fields: string) =>
