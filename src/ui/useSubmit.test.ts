@@ -80,6 +80,7 @@ test.each([
 
 const isThere = async () => true
 const isNotThere = async () => false
+const wrongSince = () => vi.fn(() => '必填项不可为空').mockReturnValueOnce('')
 const looksInVain = () => Promise.reject(noAnswer)
 
 test.each<
@@ -87,6 +88,7 @@ test.each<
 >([
   ['holds it', { arrived: isThere }, '滴漏', { says: '提交成功', sent: 1, ends: 1 }],
   ['holds it', { arrived: isThere }, '喷出', { says: '?', sent: 1, ends: 0 }],
+  ['holds it', { arrived: isThere, check: wrongSince() }, '', { says: '?', sent: 1, ends: 0 }],
   ['may still be at it', { arrived: isNotThere }, '滴漏', { says: '?', sent: 1, ends: 0 }],
   ['is silent', { arrived: looksInVain }, '滴漏', { says: '?', sent: 1, ends: 0 }],
   ['cannot be asked', {}, '滴漏', { says: '?', sent: 1, ends: 0 }],

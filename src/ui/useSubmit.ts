@@ -111,13 +111,13 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     return success
   }
 
-  async function hasArrived() {
+  /** Looks whether the server holds a try whose answer got lost. */
+  async function look() {
     const { sent, isFurther } = lastTry.value
     // It would find the earlier record and take it for this one.
-    if (!arrived || isFurther) return false
+    if (!arrived || isFurther) return
     const found = await atMost(patience, arrived(read(sent)))
-    if (found && found !== true) know({ sent: JSON.stringify(found) })
-    return Boolean(found)
+    if (found) know({ state: 'taken', sent: found === true ? sent : JSON.stringify(found) })
   }
 
   async function mayRepeat() {
@@ -128,19 +128,15 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
       cancel: form.list ? '查看列表' : '取消',
     })
     if (again === false && form.list) void open(form.list)
-    return again && !left
-  }
-
-  /** Whether to send although a try is lost. */
-  async function goesOnAfterLoss() {
-    if (await hasArrived()) return finish()
-    if (left || !(await mayRepeat())) return false
+    if (!again || left) return false
     // The entries may have arrived while he was asked.
-    return (await hasArrived()) ? finish() : !left
+    await look()
+    return state.value === 'taken' ? finish() : !left
   }
 
   async function attempt() {
     if (state.value === 'finished' && isAsSent()) return tip.toast('已提交，无需重复提交')
+    if (state.value === 'unanswered') await look()
     if (state.value === 'taken' && !(await finish())) return
 
     const unstored = await uploads.settled()
@@ -148,7 +144,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     const problem = unstored ?? (await check?.())
     if (left) return
     if (problem) return tip.toast(problem)
-    if (state.value === 'unanswered' && !repeatable && !(await goesOnAfterLoss())) return
+    if (state.value === 'unanswered' && !repeatable && !(await mayRepeat())) return
 
     const earlier = lastTry.value
     const isFurther = earlier.isFurther || state.value === 'taken' || state.value === 'finished'
