@@ -97,6 +97,7 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   const withdrawals = await loseAnswer(applicant, '/actBusiness/cancelPhone')
   await press(applicant, '提交撤回申请')
   await said(applicant, '没有收到提交结果，请重试')
+  await applicant.reload()
   await press(applicant, '提交撤回申请')
   await expect(card(applicant, /更换天窗/)).toContainText('已撤回')
   expect(withdrawals).toHaveLength(1)

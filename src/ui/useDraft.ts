@@ -40,12 +40,12 @@ export function useDraft<Entries>({ entries, restore, lastTry, isUnsent }: Form<
 
   function putBack() {
     // An address may bring a `draft` too: a mere text, without entries.
-    if (!draft?.entries) return
+    if (draft?.entries === undefined) return
     const { entries: kept, ...known } = draft
     restore(kept)
     lastTry.value = known
   }
-  if (entries()) putBack()
+  if (entries() !== undefined) putBack()
   else watch(entries, putBack, { once: true, flush: 'post' })
 
   const unsent = () => (isUnsent() ? { ...lastTry.value, entries: entries()! } : null)
