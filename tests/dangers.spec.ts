@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { dateAgo } from '../plant/dates.ts'
 import { expect, test } from './app'
 import {
   answerWith,
@@ -305,6 +306,32 @@ test('a judgement that was taken stands, whatever is chosen since', async ({ as,
       yssignimg: '',
     },
   ])
+})
+
+test('the same words of an earlier judgement do not pass for one whose answer got lost', async ({
+  as,
+  plant,
+}) => {
+  const danger = plant.dangers.find(
+    ({ riskName, state }) => riskName === '酸站加药间洗眼器' && state === '2',
+  )!
+  const earlier = { ...danger.rectify[0]!, suggestions: '仍有杂物', signature: '' }
+  danger.check.push({ ...earlier, handleTime: dateAgo(90), type: '2' })
+  const page = await as('wangfang', `pages/tavix/yhzlwys?yhzlid=${danger.id}`)
+  await page.getByLabel('验收不通过').check()
+  await page.getByLabel('验收详情').fill('仍有杂物')
+  await page.route('**/checkHiddenDanger', (route) => route.abort(), { times: 1 })
+  const send = page.getByRole('button', { name: '提交验收数据' })
+  const lost = page.getByText('没有收到提交结果，请重试')
+  await send.click()
+  await expect(lost).toBeVisible()
+  await send.click()
+  const sent = await loseAnswer(page, '/checkHiddenDanger')
+  await page.getByRole('button', { name: '再次提交' }).click()
+  await expect(lost).toBeVisible()
+  await send.click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(sent).toHaveLength(1)
 })
 
 test('a late answer leaves alone what the user has begun meanwhile', async ({ as }) => {
