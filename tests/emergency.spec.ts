@@ -122,9 +122,22 @@ test('a link opens a plan wherever it stands in the list, and cannot pass it off
   await page.goto('/#/pages/tavix/yjylnodo?yjylid=3021001&sgid=301&yjylname=火灾')
   await expect(page.getByText('黄化机受限空间中毒窒息救援演练')).toBeVisible()
   await expect(page.getByText('任何人不得直接进罐救人')).toBeVisible()
+
+  // Once executed it is on the list no more; what was written stays until the user lets it go.
+  const send = page.getByRole('button', { name: '提交演练数据' })
+  await page.getByLabel('演练描述').fill('两人已救出')
+  await loseAnswer(page, '/emerDrillPlanLog/edit')
+  await send.click()
+  await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
+  page.on('dialog', (dialog) => dialog.accept())
+  await page.reload()
+  await page.getByRole('button', { name: '留下' }).click()
+  await send.click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+
   await page.goto('/#/pages/tavix/yjylnodo?sgid=301&yjylname=火灾')
   await expect(page.getByText('暂无数据')).toHaveCount(3)
-  await expect(page.getByRole('button', { name: '提交演练数据' })).toHaveCount(0)
+  await expect(send).toHaveCount(0)
   await page.goto('/#/pages/tavix/yjylnodo?yjylid=3011005&sgid=301&yjylname=火灾')
   await expect(page.getByText('该预案不在您的未执行列表中')).toBeVisible()
   await expect(page.getByRole('heading', { name: '应急演练', exact: true })).toBeVisible()
