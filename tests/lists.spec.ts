@@ -43,7 +43,9 @@ test('a refresh that failed says so above the rows, and how old they are', async
   await page.route('**/actTask/todoList?*', (route) => route.fulfill({ status: 502 }), { times: 1 })
   const pull = () => swipe(page, { x: 200, y: 200 }, { y: 300 })
   await pull()
-  const notice = page.getByRole('alert').filter({ hasText: /刷新失败，以下是 \d\d:\d\d 的内容/ })
+  const notice = page
+    .getByRole('alert')
+    .filter({ hasText: /刷新失败，以下是 \d{4}-\d\d-\d\d \d\d:\d\d 的内容/ })
   await expect(notice).toBeInViewport()
   await expect(page.getByText('已刷新')).toHaveCount(0)
   await expect(page.getByText('受限空间').first()).toBeVisible()
