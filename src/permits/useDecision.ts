@@ -96,8 +96,8 @@ export function useDecision(
     taken: ({ decision }) => `您的“${decision.pass ? '通过' : '驳回'}”已经生效`,
     inWords: ({ edits, decision: { pass: passes, comment } }) => ({
       审批: passes ? '通过' : '驳回',
-      审批意见: comment,
       作业票内容: edits,
+      审批意见: comment,
     }),
     list: 'zypdblist',
   })
