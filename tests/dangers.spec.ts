@@ -12,6 +12,7 @@ import {
   sendWithSlowSignature,
   questions,
   settleChanges,
+  showPictures,
   signIn,
   takePhoto,
 } from './steps'
@@ -353,6 +354,22 @@ test('a late answer leaves alone what the user has begun meanwhile', async ({ as
   await expect(page.getByLabel('整改详情')).toHaveValue('装上了防护罩')
 })
 
+test('a report that arrives late shows in the list that is open by then', async ({ as }) => {
+  const page = await as('li_ming', 'pages/index/index?cur=camerass')
+  const arrive = await holdBack(page, '**/dpDangerList/addOneLog')
+  await takePhoto(page, '隐患视图一')
+  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
+  const sent = page.waitForRequest('**/dpDangerList/addOneLog')
+  await page.getByRole('button', { name: '提交隐患' }).click()
+  await sent
+  await page.getByRole('button', { name: '主页' }).click()
+  await page.getByRole('button', { name: '离开' }).click()
+  await page.getByRole('button', { name: '隐患治理' }).click()
+  await expect(page.getByText('请及时整改').first()).toBeVisible()
+  arrive()
+  await expect(page.getByRole('button', { name: '酸管法兰滴漏' })).toBeVisible()
+})
+
 test('what the server took before the sign-in ended is not offered again', async ({ as }) => {
   const page = await as('zhangwei')
   let answer = () => {}
@@ -417,10 +434,7 @@ test('every field of a danger stands in its own place, whatever else came with i
   as,
 }) => {
   const page = await as('wangfang')
-  const svg = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" />'
-  await page.route('**/sys/common/static/**', (route) =>
-    route.fulfill({ contentType: 'image/svg+xml', body: svg }),
-  )
+  await showPictures(page)
   const row = nameEach('id riskName rectifyOfficer findTime rectifyCloseTime dispict dangerImage')
   await answerWith(page, '**/getDangerList?**', [null, { ...row, dangerDegree: '2' }])
   const handling = (who: string) => ({

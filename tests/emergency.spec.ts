@@ -58,6 +58,9 @@ test('words that the server never got are not passed off as sent', async ({ as }
   await settleChanges(page, '响应描述：已撤离，少一人', '放弃这些内容')
   await expect(page.getByText('寒潮大风')).toBeVisible()
   await expect(page.getByText('硫化氢浓度报警')).toHaveCount(0)
+  await page.getByRole('tab', { name: '已执行' }).click()
+  await page.getByRole('button', { name: '硫化氢浓度报警' }).click()
+  await expect(page.getByRole('listitem').last()).toContainText('【张伟已执行】已撤离')
 })
 
 test('a response that was executed from another phone keeps the words of this one', async ({

@@ -18,13 +18,17 @@ test("a contractor's job is found by who looks after it and read with all its pa
   await page.getByRole('button', { name: '氨纶车间' }).click()
   await expect(jobs).toHaveCount(0)
   await page.getByRole('button', { name: '取消查询部门' }).click()
+  await expect(jobs).toHaveCount(1)
+  await page.getByRole('button', { name: '展开' }).click()
+  await page.getByRole('button', { name: '取消查询人员' }).click()
+  await expect(jobs).not.toHaveCount(1)
   const all = '?userId=1001&caozuoID=&departId=&riqiquj='
   const hers = '?userId=1001&caozuoID=ayiguli&departId='
   for (const question of [`${all}1`, `${all}3`, `${hers}&riqiquj=3`, `${hers}40&riqiquj=3`])
     expect(asked).toContain(`${question}&pageNo=1`)
 
   await page.route('**/rpmOrgJob/getData?*', (route) => route.abort(), { times: 1 })
-  await jobs.click()
+  await jobs.filter({ hasText: '阿依古丽' }).click()
   await page.getByRole('button', { name: '重试' }).click()
   await expect(page.getByRole('main').getByText('阿依古丽·买买提艾力')).toBeVisible()
   await expect(page.getByText('脚手架作业要求')).toBeVisible()

@@ -14,6 +14,7 @@ import {
   posts,
   questions,
   settleChanges,
+  showPictures,
   signIn,
   takePhoto,
 } from './steps'
@@ -254,6 +255,7 @@ test('a risk map opens full screen', async ({ as }) => {
 
 test('every field of a round and of its risk stands in its own place', async ({ as }) => {
   const page = await as('zhangwei')
+  await showPictures(page)
   await answerWith(page, '**/getTaskByUserId?**', [
     null,
     {
@@ -294,6 +296,8 @@ test('every field of a round and of its risk stands in its own place', async ({ 
   await answerWith(page, '**/dpRiskPatrolLog/queryById?**', {
     ...nameEach('riskName riskDispict patrolClass task_start_time task_end_time patrolTime'),
     ...nameEach('patrolInfo patrolOfficer'),
+    imgs: 'one.jpg,two.jpg',
+    inspectorsSignature: 'sign.png',
     dangerNum: 0,
     controlContent: [null, { ...nameEach('info reason'), xjresult: 3 }],
   })
@@ -313,6 +317,9 @@ test('every field of a round and of its risk stands in its own place', async ({ 
     '巡检人签字',
   ])
   await expect(page.getByRole('listitem')).toHaveText('1reasoninfo疑似重大事故隐患')
+  const pictures = page.getByRole('button', { name: /^巡检视图|签字/ }).locator('img')
+  for (const [place, name] of ['one.jpg', 'two.jpg', 'noimgss.svg', 'sign.png'].entries())
+    await expect(pictures.nth(place)).toHaveAttribute('src', new RegExp(`${name}$`))
 })
 
 test('a round is late from its minute on, and not before', async ({ as }) => {

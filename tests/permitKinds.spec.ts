@@ -18,11 +18,14 @@ import {
   tasks,
   top,
 } from './permitSteps'
+import { posts } from './steps'
 
 interface Case {
   kind: PermitKind
   /** Texts of the new permit that must be read again in the end. */
   texts?: Record<string, string>
+  /** The same as the server hears them; the practice plant would follow a mistake in the names. */
+  sends?: Record<string, string>
   /** The guardian adds a safety measure of his own. */
   measure?: string
   secondGuardian?: string
@@ -48,18 +51,21 @@ const cases: Case[] = [
   {
     kind: hoisting,
     texts: { '起吊物重量（单位：kg）': '6800' },
+    sends: { weight: '6800' },
     measure: '吊点下方拉设双层警戒带',
     approvers: ['maqiang', 'sunli', 'hejian', 'qinzhiyuan'],
   },
   {
     kind: electricalConnection,
-    texts: { '功率(单位：W)': '5500' },
+    texts: { '工作电压(单位：V)': '380', '功率(单位：W)': '5500' },
+    sends: { voltage: '380', power: '5500' },
     measure: '电缆架空两米以上',
     approvers: ['liuyang'],
   },
   {
     kind: hazardousMedium,
-    texts: { '温度(单位：℃)': '0', '压力(单位：MPa)': '0' },
+    texts: { '温度(单位：℃)': '0', '压力(单位：MPa)': '0.3' },
+    sends: { temperature: '0', pressure: '0.3' },
     measure: '备好应急喷淋',
     secondGuardian: 'tianxiaoyu',
     approvers: ['maqiang', 'sunli', 'hejian', 'gaofeng'],
@@ -86,16 +92,27 @@ async function addReading(page: Page, reading: Record<string, string>, substance
   await press(page, '确定')
 }
 
-for (const { kind, texts = {}, measure, secondGuardian, reading, substance, approvers } of cases) {
+for (const {
+  kind,
+  texts = {},
+  sends = {},
+  measure,
+  secondGuardian,
+  reading,
+  substance,
+  approvers,
+} of cases) {
   test(`${kind.name}: from the application to the acceptance`, async ({ as }) => {
     const opened = (username: string) => as(username, tasks)
 
     const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
+    const sent = posts(applicant)
     await press(applicant, new RegExp(`模板名称.*${kind.name}`))
     await press(applicant, '提交申请')
     await said(applicant, '必填项不可为空')
     await fill(applicant, kind, texts)
     await apply(applicant)
+    expect(sent.phoneAdd).toMatchObject(sends)
 
     await handle(await opened('zhaolei'), kind, async (page) => {
       if (measure) await addMeasure(page, measure)

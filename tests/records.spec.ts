@@ -16,6 +16,10 @@ const person = {
   ...nameEach('id username realname birthday orgCode post phone telephone email departName'),
   sex: 2,
 }
+const message = {
+  ...nameEach('id anntId titile msgAbstract msgContent sender'),
+  sendTime: '2026-03-07 08:05:10',
+}
 const plan = nameEach('id drillId accidentId nodeType subNodeInfo operateTime')
 const exam = { ...nameEach('id title content createTime startTime endTime'), clazz: 3 }
 const figures = {
@@ -45,6 +49,21 @@ const records: Shown[] = [
     answers: { '/sys/user/queryByOrgCodeForAddressList': [person], '/sys/position/list': [] },
     says: 'realnamepost',
     then: 'realname post 手机phone 邮箱email 部门departName',
+  },
+  {
+    page: 'annotation/annotationList',
+    answers: {
+      '/sysAnnouncementSend/getMyAnnouncementSend': [message],
+      '/sysAnnouncementSend/editByAnntIdAndUserId': {},
+    },
+    says: 'titile msgAbstract 2026-03-07',
+    then: 'titile sender 2026-03-07 08:05:10 msgContent',
+  },
+  {
+    page: 'tavix/pdflist',
+    answers: { '/getDocList': [{ ...nameEach('id title keyWord createTime'), fileUrl: 'a.doc' }] },
+    says: 'title keyWor...createTime',
+    then: '此文件不能在这里查看',
   },
   {
     page: 'tavix/yjyanlian',
@@ -79,7 +98,8 @@ const records: Shown[] = [
       考试时间：createTime 考试内容：content`,
     then: `考试名称title 开始时间startTime 结束时间endTime 考试内容content 考试类型：日常答题
       0-20分：共1人 总考试人数：55 20-40分：共2人 通过考试：21 40-60分：共3人 未通过考试：22
-      60-80分：共4人 未参加考试：12 80-100分：共5人 最高：未通过考试人数 22 最高：80-100分 5`,
+      60-80分：共4人 未参加考试：12 80-100分：共5人 最高：未通过考试人数 22
+      最低：未参加考试人数 12`,
   },
   {
     page: 'tavix/zypmblist',

@@ -310,8 +310,10 @@ test('a phone that wakes hears of what it has slept through', async ({ as, plant
   const asleep = plant.messages.find(({ userId }) => userId === zhangwei.id)!
   plant.messages.unshift({ ...asleep, id: 'new', anntId: 'new', readFlag: '0' })
   const wake = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  plant.counters.not_check_num = () => 41
   await wake()
   await expect(badge).toHaveText(new RegExp(`^${before + 1}\\b`))
+  await expect(page.getByLabel('我的信息')).toContainText('待验收： 共 41 条')
 
   await page.getByRole('button', { name: '个人' }).click()
   const connection = page.waitForEvent('websocket')

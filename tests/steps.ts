@@ -169,6 +169,15 @@ export async function loseAnswer(page: Page, path: string) {
 export const answerWith = (page: Page, address: string | RegExp, result: unknown) =>
   page.route(address, (route) => route.fulfill({ json: { success: true, result, data: result } }))
 
+/** The server has every stored picture that a record names. */
+export const showPictures = (page: Page) =>
+  page.route('**/sys/common/static/**', (route) =>
+    route.fulfill({
+      contentType: 'image/svg+xml',
+      body: '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9" />',
+    }),
+  )
+
 /** A record in which every field holds its own name: the screen then tells where each of them went. */
 export const nameEach = (fields: string) =>
   Object.fromEntries(fields.split(' ').map((field) => [field, field]))
