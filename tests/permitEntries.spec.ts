@@ -3,7 +3,7 @@ import { hotWork } from '../src/permits/kinds/hotWork.ts'
 import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
 import { answer, goDecide, openTask, pick, press, row, said, tasks, top } from './permitSteps'
-import { changeAnswers, kept, posts } from './steps'
+import { changeAnswers, kept, loseAnswer, posts } from './steps'
 
 /** The server gives these values in place of what a record holds. */
 const stored = (page: Page, values: object) =>
@@ -66,12 +66,16 @@ test('nobody empties the workers by a slip, nor sends a permit without them', as
   await press(applicant, '提交发起人视图审批表')
   await said(applicant, '修改已保存，还需在列表中点“提交审批”')
   expect(sent.editFormPhone).toMatchObject({ workerPerson: 'li_ming,' })
-  await expect(
-    top(applicant)
-      .getByRole('button', { name: /作业标题/ })
-      .first(),
-  ).toContainText('已撤回')
+  const saved = top(applicant)
+    .getByRole('button', { name: /作业标题/ })
+    .first()
+  await expect(saved).toContainText('已撤回')
+  await expect(saved).toBeInViewport({ ratio: 1 })
   await expect(top(applicant).getByRole('button', { name: '提交审批' })).toBeInViewport()
+  await loseAnswer(applicant, '/actBusiness/applyPhone')
+  await press(applicant, '提交审批')
+  // Whether it is still to be sent, nobody knows now.
+  await said(applicant, '已保存，尚未收到提交结果')
   await press(applicant, '提交审批')
   await expect.poll(() => (sent.applyPhone as { id: string }).id).not.toBe(id)
   await expect(top(applicant).getByRole('button', { name: '提交审批' })).toBeHidden()
