@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { kept, loseAnswer, settleChanges } from './steps'
+import { changeAnswers, kept, loseAnswer, settleChanges } from './steps'
 
 const list = 'pages/tavix/yjxiangy'
 
@@ -88,6 +88,11 @@ test('a response that was executed from another phone keeps the words of this on
   await send.click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   await endElsewhere('硫化氢浓度报警')
+  // A colleague's words are not his.
+  await changeAnswers<object[]>(page, '**/getAccidentLog?*', (log) => [
+    ...log,
+    { nodeType: '王芳已执行', subNodeInfo: '少一人' },
+  ])
   await send.click()
   await settleChanges(page, '响应描述：少一人', '留在本页')
   await expect(words).toHaveValue('少一人')

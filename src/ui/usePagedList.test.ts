@@ -55,15 +55,19 @@ test('pages asked for again are shown together; when that fails, the rows and th
   await settle()
   const since = expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/) as string
   expect(list).toMatchObject({ rows: ['a', 'b'], state: 'idle', outdated: { since } })
+  void list.more()
+  waiting[4]?.give([])
+  await settle()
+  expect(list).toMatchObject({ state: 'end', outdated: { since } })
   void list.renew()
-  waiting[4]?.give(['A'])
+  waiting[5]?.give(['A'])
   await settle()
   expect(list.rows).toEqual(['a', 'b'])
-  waiting[5]?.give(['B'])
+  waiting[6]?.give(['B'])
   await settle()
   expect(list).toMatchObject({ rows: ['A', 'B'], state: 'idle', outdated: undefined })
   void list.more()
-  expect(waiting.map(({ pageNo }) => pageNo)).toEqual([1, 2, 1, 2, 1, 2, 3])
+  expect(waiting.map(({ pageNo }) => pageNo)).toEqual([1, 2, 1, 2, 3, 1, 2, 3])
 })
 
 /** A server with these pages; further ones are empty. */

@@ -7,6 +7,8 @@ import { useSubmit, type Submit } from './useSubmit'
 const confirmLeave = vi.hoisted(() => vi.fn<(asks: () => boolean) => void>())
 const isTop = vi.hoisted(() => ({ value: true }))
 vi.mock('@/shell/navigation', () => ({ usePage: () => ({ confirmLeave, isTop }), open: vi.fn() }))
+const emit = vi.hoisted(() => vi.fn())
+vi.mock('@/shell/events', () => ({ emit }))
 vi.mock('./useDraft', () => ({ useDraft() {} }))
 const uploads = vi.hoisted(() => ({ isPending: () => false, settled: vi.fn(async () => {}) }))
 vi.mock('./useUpload', () => ({ useUploads: () => uploads }))
@@ -47,7 +49,7 @@ function form(ends: (object | Error)[], more: Partial<Submit<{ words: string }>>
 async function tap(submit: () => Promise<void>, answer?: boolean) {
   said.mockClear()
   const submitting = submit()
-  const asked = vi.waitUntil(() => tipState.questions.length, { timeout: 100 }).catch(() => false)
+  const asked = vi.waitUntil(() => tipState.questions.length).catch(() => false)
   const hasAsked = await Promise.race([asked, submitting.then(() => false)])
   if (hasAsked) tipState.questions.pop()!.answer(answer)
   await submitting
@@ -184,18 +186,34 @@ test('a picture that was chosen on its way is waited for, and not dropped', asyn
   expect(done).not.toHaveBeenCalled()
 })
 
-test('who leaves is told what has not arrived', async () => {
-  let answer: (() => void) | undefined
-  const late = () => new Promise<typeof taken>((resolve) => (answer = () => resolve(taken)))
-  const { entries, submit, leave } = form([], { steps: () => [late] })
-  const submitting = submit()
-  await vi.waitUntil(() => answer)
-  entries.words = '喷出'
-  leave()
-  answer!()
-  await submitting
-  expect(said.mock.calls.flat().join()).toMatch(/上次的提交已经生效.*详情：喷出/s)
-})
+test.each(['leaves', 'has opened another page'])(
+  'who %s is told what has not arrived',
+  async (how) => {
+    let answer: (() => void) | undefined
+    const late = () => new Promise<typeof taken>((resolve) => (answer = () => resolve(taken)))
+    const { entries, submit, leave } = form([], { steps: () => [late] })
+    const submitting = submit()
+    await vi.waitUntil(() => answer)
+    entries.words = '喷出'
+    if (how === 'leaves') leave()
+    else isTop.value = false
+    answer!()
+    await submitting
+    isTop.value = true
+    expect(said.mock.calls.flat().join()).toMatch(/上次的提交已经生效.*详情：喷出/s)
+  },
+)
+
+test.each([taken, noAnswer, { success: false }])(
+  'lists load anew after a try that may have changed them, or shows that somebody else has',
+  async (end) => {
+    emit.mockClear()
+    const { submit, leave } = form([end], { changes: 'dangers' })
+    await submit()
+    leave()
+    expect(emit).toHaveBeenCalledWith('dangers')
+  },
+)
 
 test('what follows on a submit is sent until it arrives, and the submit once', async () => {
   const opinion = vi.fn(async () => taken).mockRejectedValueOnce(noAnswer)
