@@ -45,7 +45,7 @@ test('a refresh that failed says so above the rows, and how old they are', async
   await pull()
   const notice = page
     .getByRole('alert')
-    .filter({ hasText: /刷新失败，以下是 \d{4}-\d\d-\d\d \d\d:\d\d 的内容/ })
+    .filter({ hasText: /刷新失败，内容截至 \d{4}-\d\d-\d\d \d\d:\d\d/ })
   await expect(notice).toBeInViewport()
   await expect(page.getByText('已刷新')).toHaveCount(0)
   await expect(page.getByText('受限空间').first()).toBeVisible()

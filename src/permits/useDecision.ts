@@ -93,7 +93,7 @@ export function useDecision(
       return [...(saves ? [save] : []), pass(decided(decision))]
     },
     afterwards: ({ decision }) => writeOpinion(decided(decision)),
-    taken: ({ decision }) => `您的“${decision.pass ? '通过' : '驳回'}”已经生效`,
+    whatCounts: ({ decision }) => `您的“${decision.pass ? '通过' : '驳回'}”已经生效`,
     inWords: ({ edits, decision: { pass: passes, comment } }) => ({
       审批: passes ? '通过' : '驳回',
       作业票内容: edits,

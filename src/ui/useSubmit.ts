@@ -30,7 +30,7 @@ export interface Submit<Entries> {
    */
   arrived?: (sent: Entries) => Promise<boolean | Entries>
   /** Tells the user what the server holds when a try has arrived and he has changed the form since. */
-  taken?: (held: Entries) => string
+  whatCounts?: (held: Entries) => string
   /**
    * The button that sends what has changed since a try that arrived, as one more record. Without it the
    * server takes only one.
@@ -177,7 +177,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
 
   /** What the user has changed since is his: he sends it or lets it go, and until then it stays. */
   async function sendsAnother(held: Entries) {
-    const title = form.taken?.(held) ?? '上次的提交已经生效'
+    const title = form.whatCounts?.(held) ?? '上次的提交已经生效'
     const missing = missingFrom(held)
     const message = missing.length
       ? ['服务器上没有找到以下内容：', ...missing].join('\n')
