@@ -102,9 +102,15 @@ test('what is seen after a try that arrived goes into a round of its own', async
   await send(page).click()
   await page.getByRole('button', { name: '仍然提交' }).click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
+  await check(page, 1).click()
+  await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
+  await page.getByLabel('已存在未整改隐患').check()
+  await page.getByRole('button', { name: '提交并返回风险列表' }).click()
   await page.getByLabel('巡检情况').fill('又冒烟')
   await send(page).click()
-  await settleChanges(page, '巡检情况：又冒烟', '另记一次巡检')
+  // The first check went out as sound already, before anybody had looked.
+  const missing = '以下内容：\n第2项：已存在未整改隐患\n巡检情况：又冒烟'
+  await settleChanges(page, missing, '另记一次巡检')
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(rounds).toEqual([
     expect.objectContaining({ xjqingk: '正常', taskid: expect.any(String) }),
