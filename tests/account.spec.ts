@@ -98,6 +98,8 @@ test('a new password ends the sign-in everywhere on this phone', async ({ as }) 
   await expect(page.getByRole('status').filter({ hasText: '密码' })).toBeVisible()
   await signIn(page, 'zhangwei', 'safe-2027')
   await expect(page.getByText('常用服务')).toBeVisible()
+  // He has not asked for it to be remembered.
+  expect((await stored(page)).keys).toEqual([])
 })
 
 /** All that the phone keeps: keys, by whether scripts can read them out, and the rest as text. */
@@ -127,13 +129,16 @@ const stored = (page: Page) =>
 test('signing out leaves nothing behind', async ({ page }) => {
   await page.goto('/')
   await page.getByText('是否保存用户名密码').click()
+  const connected = page.waitForEvent('websocket')
   await signIn(page, 'zhangwei')
+  const connection = await connected
   await page.getByRole('button', { name: '个人' }).click()
   await expect.poll(() => stored(page)).toMatchObject({ keys: [false] })
   const token = await page.evaluate(() => localStorage.getItem('ACCESS_TOKEN'))
   await page.getByRole('button', { name: '退出' }).click()
   await page.getByRole('button', { name: '退出 exit' }).click()
   await expect(page.getByText('退出成功')).toBeVisible()
+  await expect.poll(() => connection.isClosed()).toBe(true)
   await expect.poll(() => stored(page)).toEqual({ keys: [], texts: [] })
   await page.getByRole('button', { name: '返回登录' }).click()
 

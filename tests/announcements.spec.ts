@@ -12,6 +12,9 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   const badge = page.getByRole('button', { name: '通知公告' }).locator('.badge')
   await expect(badge).toBeVisible()
   const unread = parseInt(await badge.innerText())
+  await page.getByRole('button', { name: '四色图' }).click()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(badge).toHaveText(new RegExp(`^${unread}\\b`))
 
   await page.getByRole('button', { name: '通知公告' }).click()
   const row = page.getByRole('button', { name: '停车检修' })

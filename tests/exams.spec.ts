@@ -132,6 +132,7 @@ test('when the time is up the user signs for what is there', async ({ as }) => {
   await page.clock.install()
   await press(page, '日常答题')
   await press(page, '关闭')
+  await expect(slide(page, 1)).toContainText('单选题 （每题5分）')
   await answer(page, 1, false)
   await expect(slide(page, 2)).toBeInViewport({ ratio: 0.9 })
   await page.clock.fastForward('20:00')
@@ -261,4 +262,9 @@ test('all exams are listed by kind and time, each with its figures', async ({ as
   await expect(page.locator('figure')).toHaveCount(5)
   await expect(page.getByText('总考试人数：').locator('..')).toContainText('27')
   expect(sent.getExamData!.at(-1)).toEqual({ examId: '3002', quizDate: '' })
+
+  await page.goto('/#/pages/tavix/kaoshijl')
+  await page.getByRole('tab', { name: '日常答题' }).click()
+  await exams.first().click()
+  await expect(page.getByText('考试类型：').last().locator('..')).toContainText('日常答题')
 })

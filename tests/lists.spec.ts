@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { top } from './permitSteps'
-import { changeAnswers, fingersOn, swipe } from './steps'
+import { answerWith, changeAnswers, fingersOn, swipe } from './steps'
 
 // Playwright's own trace looks at every element, and so would the browser.
 test.use({ trace: 'off' })
@@ -104,4 +104,21 @@ test('what is searched for reaches the server', async ({ as }) => {
     await top(page).getByRole('searchbox').press('Enter')
     await asked
   }
+})
+
+test('a long list of choices is searched, and whole again at the next choice', async ({ as }) => {
+  const page = await as('zhangwei')
+  const entries = Array.from({ length: 12 }, (_, id) => ({ id, name: `大类${id}` }))
+  await answerWith(page, '**/getMainClass?**', entries)
+  await answerWith(page, '**/getMainClass', entries)
+  await page.getByRole('button', { name: '随手拍' }).click()
+  const field = page.getByRole('textbox', { name: '隐患大类' })
+  const choices = page.getByRole('dialog').getByRole('button', { name: '大类' })
+  await field.click()
+  await page.getByRole('searchbox').fill('7')
+  await expect(choices).toHaveCount(1)
+  await choices.click()
+  await expect(field).toHaveValue('大类7')
+  await field.click()
+  await expect(choices).toHaveCount(12)
 })

@@ -420,6 +420,7 @@ test('the figures of a month are asked for by that month, and stand in their pla
     waiting: null,
   })
   await page.getByRole('button', { name: '负责人' }).click()
+  await expect(page.locator('.month')).toHaveText(`${year}-${String(other).padStart(2, '0')}`)
   await expect(page.locator('.plan')).toHaveText('riskName巡检人员officer巡检计划plan人次7人')
   await expect(page.locator('.row .line')).toHaveText([
     '责任人：officer',

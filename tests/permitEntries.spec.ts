@@ -26,6 +26,12 @@ test('only the tick confirms a measure, however long the name beside it', async 
   await expect(tick(guardian, 2)).not.toBeChecked()
   await tick(guardian, 1).click()
   await expect(top(guardian).getByRole('button', { name: '通过' })).toContainText('已确认 0/10')
+
+  await top(guardian).getByRole('button', { name: '点击选择监护人' }).nth(2).click()
+  await press(guardian, '陈杰')
+  const third = top(guardian).getByRole('listitem').filter({ hasText: '作业人员是否需要佩戴' })
+  await expect(third).toContainText('陈杰')
+  await expect(tick(guardian, 3)).not.toBeChecked()
 })
 
 test('to unlock a draft changes nothing, and locked names stay', async ({ as }) => {
@@ -101,6 +107,11 @@ test('the second tap on a new reading deletes none, and its analyst stays for th
   await press(analyst, '通过')
   await press(analyst, '添加分析数据')
   await expect(row(analyst, '分析人')).toHaveValue('陈杰')
+  await press(analyst, '取消')
+  await press(analyst, /分析序号： ?1/)
+  await answer(analyst, '确定')
+  await expect(top(analyst).getByRole('button', { name: '分析序号' })).toHaveCount(2)
+  await expect(top(analyst)).not.toContainText('分析序号：1')
 })
 
 test('the unit of a confined space is picked, or typed when the plant has none like it', async ({
