@@ -28,15 +28,15 @@ export interface Page<Query = unknown, Answer = unknown> {
   title: string
   view: View<Query, Answer>
   /** Pulling the page down loads its list anew. */
-  pullDown?: boolean
+  pullDown?: 'pullDown'
 }
 
 const page = <Query = Nothing, Answer = undefined>(
   path: string,
   title: string,
   view: View<Query, Answer>,
-  options?: { pullDown: true },
-): Page<Query, Answer> => ({ path, title, view, ...options })
+  pullDown?: 'pullDown',
+): Page<Query, Answer> => ({ path, title, view, pullDown })
 
 const emptyPage = () => import('./shell/EmptyPage.vue')
 const showcase = () => import('./samples/ShowcasePage.vue')
@@ -134,7 +134,7 @@ export const pages = {
     'annotation/',
     '公告消息',
     () => import('./announcements/AnnouncementsPage.vue'),
-    { pullDown: true },
+    'pullDown',
   ),
   annotationDetail: page<{ item: Announcement | string }>(
     'annotation/',
@@ -142,13 +142,9 @@ export const pages = {
     () => import('./announcements/AnnouncementPage.vue'),
   ),
   helloWorld: page('common/', 'helloWorld', () => import('./samples/FormPage.vue')),
-  fengxiangk: page('tavix/', '风险管控', () => import('./patrol/TasksPage.vue'), {
-    pullDown: true,
-  }),
+  fengxiangk: page('tavix/', '风险管控', () => import('./patrol/TasksPage.vue'), 'pullDown'),
   listtestaa: page('tavix/', '动态列表测试', () => import('./samples/ListPage.vue')),
-  fxfenjigk: page('tavix/', '风险分级管控', () => import('./patrol/GradingPage.vue'), {
-    pullDown: true,
-  }),
+  fxfenjigk: page('tavix/', '风险分级管控', () => import('./patrol/GradingPage.vue'), 'pullDown'),
   xunjianryxc: page<Round & { risk: FoundRisk }>(
     'tavix/',
     '巡检人员巡查',
@@ -167,20 +163,16 @@ export const pages = {
     'tavix/',
     '通讯录',
     () => import('./directory/ContactsPickerPage.vue'),
-    { pullDown: true },
+    'pullDown',
   ),
-  yhzhili: page('tavix/', '隐患治理', () => import('./dangers/DangersPage.vue'), {
-    pullDown: true,
-  }),
+  yhzhili: page('tavix/', '隐患治理', () => import('./dangers/DangersPage.vue'), 'pullDown'),
   yhzlinfo: page('tavix/', '隐患未整改', danger),
   yhzlwys: page('tavix/', '隐患治理未验收', danger),
   yhzlysdone: page('tavix/', '隐患治理已验收', danger),
   xjdoneinfo: page<{ logId: string }>('tavix/', '已巡检详情', () => import('./patrol/LogPage.vue')),
-  yhzldemo: page('tavix/', '隐患治理', () => import('./dangers/ListSamplePage.vue'), {
-    pullDown: true,
-  }),
-  yjyanlian: page('tavix/', '应急演练', emergencyList, { pullDown: true }),
-  yjxiangy: page('tavix/', '应急响应', emergencyList, { pullDown: true }),
+  yhzldemo: page('tavix/', '隐患治理', () => import('./dangers/ListSamplePage.vue'), 'pullDown'),
+  yjyanlian: page('tavix/', '应急演练', emergencyList, 'pullDown'),
+  yjxiangy: page('tavix/', '应急响应', emergencyList, 'pullDown'),
   signature: page('tavix/', '签名', emptyPage),
   yjylnodo: page('tavix/', '应急演练未执行', pendingEmergency),
   yjyldone: page('tavix/', '应急演练已执行', doneEmergency),
@@ -193,15 +185,16 @@ export const pages = {
   moniks: page('tavix/', '模拟考试', exam),
   zhshks: page('tavix/', '正式考试', exam),
   richdati: page('tavix/', '日常答题', exam),
-  kaoshijl: page('tavix/', '考试记录', () => import('./exams/RecordsPage.vue'), {
-    pullDown: true,
-  }),
-  zhshkslist: page('tavix/', '正式考试列表', () => import('./exams/FormalListPage.vue'), {
-    pullDown: true,
-  }),
-  videolist: page('tavix/', '视频列表', materials, { pullDown: true }),
+  kaoshijl: page('tavix/', '考试记录', () => import('./exams/RecordsPage.vue'), 'pullDown'),
+  zhshkslist: page(
+    'tavix/',
+    '正式考试列表',
+    () => import('./exams/FormalListPage.vue'),
+    'pullDown',
+  ),
+  videolist: page('tavix/', '视频列表', materials, 'pullDown'),
   videoinfo: page('tavix/', '视频详情', study),
-  pdflist: page('tavix/', '文件列表', materials, { pullDown: true }),
+  pdflist: page('tavix/', '文件列表', materials, 'pullDown'),
   pdfinfo: page('tavix/', '文件详情', study),
   webviewkk: page('tavix/', '文件预览', study),
   videoplay: page('tavix/', '视频播放', study),
@@ -209,26 +202,24 @@ export const pages = {
     'tavix/',
     '公司目录',
     () => import('./directory/CompanyPickerPage.vue'),
-    { pullDown: true },
+    'pullDown',
   ),
   bumenlist: page<Nothing, DepartEntry>(
     'tavix/',
     '部门目录',
     () => import('./directory/DepartmentPickerPage.vue'),
-    { pullDown: true },
+    'pullDown',
   ),
   fxfjgkinfo: page<{ fengxianid: string; fxdj: string; fxsertime: string }>(
     'tavix/',
     '巡检列表',
     () => import('./patrol/RoundsPage.vue'),
-    { pullDown: true },
+    'pullDown',
   ),
   sisetu: page('tavix/', '四色图', () => import('./patrol/MapMenuPage.vue')),
   sstoldqu: page('tavix/', '老区四色图', riskMap),
   sstnewqu: page('tavix/', '新区四色图', riskMap),
-  xgfgllist: page('tavix/', '相关方管理', () => import('./parties/JobsPage.vue'), {
-    pullDown: true,
-  }),
+  xgfgllist: page('tavix/', '相关方管理', () => import('./parties/JobsPage.vue'), 'pullDown'),
   xgfglinfo: page<{ xgfglid: string; caozuoren: string }>(
     'tavix/',
     '相关方管理详情',
@@ -252,9 +243,7 @@ export const pages = {
   zylqshouxkj: page('tavix/', '受限空间作业（老区）', study),
   zylqdiaozhuang: page('tavix/', '吊装作业（老区）', emptyPage),
   weixianyjk: page('tavix/', '危险源监控', () => import('./monitoring/OverviewPage.vue')),
-  kstongji: page('tavix/', '考试统计', () => import('./exams/StatisticsPage.vue'), {
-    pullDown: true,
-  }),
+  kstongji: page('tavix/', '考试统计', () => import('./exams/StatisticsPage.vue'), 'pullDown'),
   ksecharts: page('tavix/', '考试记录图表', examCharts),
   echartdemo: page('tavix/', '图表样例', () => import('./samples/ChartsPage.vue')),
   kstjecha: page('tavix/', '考试统计图表', examCharts),
@@ -262,14 +251,12 @@ export const pages = {
   videodemo: page('tavix/', '视频播放样例', study),
   videoxigua: page('tavix/', '视频播放', study),
   weixianyuanjk: page('tavix/', '危险源监控', () => import('./monitoring/MenuPage.vue')),
-  ldywlist: page('tavix/', '雷达液位列表', monitoredDevices, { pullDown: true }),
-  elhtlist: page('tavix/', '二硫化碳列表', monitoredDevices, { pullDown: true }),
-  voclist: page('tavix/', 'VOC列表', () => import('./monitoring/EmissionsPage.vue'), {
-    pullDown: true,
-  }),
-  ldywinfo: page('tavix/', '雷达液位详情', deviceHistory, { pullDown: true }),
-  elhtinfo: page('tavix/', '二硫化碳详情', deviceHistory, { pullDown: true }),
-  vocinfo: page('tavix/', 'voc详情', emptyPage, { pullDown: true }),
+  ldywlist: page('tavix/', '雷达液位列表', monitoredDevices, 'pullDown'),
+  elhtlist: page('tavix/', '二硫化碳列表', monitoredDevices, 'pullDown'),
+  voclist: page('tavix/', 'VOC列表', () => import('./monitoring/EmissionsPage.vue'), 'pullDown'),
+  ldywinfo: page('tavix/', '雷达液位详情', deviceHistory, 'pullDown'),
+  elhtinfo: page('tavix/', '二硫化碳详情', deviceHistory, 'pullDown'),
+  vocinfo: page('tavix/', 'voc详情', emptyPage),
   wxyqxecha: page('tavix/', '危险源曲线', monitoringCharts),
   wxyzztecha: page('tavix/', '危险源柱状图', monitoringCharts),
   elhtqxecha: page('tavix/', '二硫化碳曲线', emptyPage),
@@ -277,19 +264,13 @@ export const pages = {
   vocqxecha: page('tavix/', 'VOC曲线', monitoringCharts),
   voczztecha: page('tavix/', 'voc柱状图', emptyPage),
   zypindex: page('tavix/', '作业票', permitMenu),
-  zypmblist: page('tavix/', '作业票模板列表', permitList, { pullDown: true }),
-  zypsqlist: page('tavix/', '作业票申请列表', permitList, { pullDown: true }),
-  zypdblist: page('tavix/', '作业票待办列表', permitList, { pullDown: true }),
-  zypyiblist: page('tavix/', '作业票已办列表', permitList, { pullDown: true }),
-  zyplcinglist: page('tavix/', '作业票流程进行中列表', emptyPage, {
-    pullDown: true,
-  }),
-  zyplcendlist: page('tavix/', '作业票流程已结束列表', emptyPage, {
-    pullDown: true,
-  }),
-  wxybjlist: page('tavix/', '报警列表', () => import('./monitoring/AlarmsPage.vue'), {
-    pullDown: true,
-  }),
+  zypmblist: page('tavix/', '作业票模板列表', permitList, 'pullDown'),
+  zypsqlist: page('tavix/', '作业票申请列表', permitList, 'pullDown'),
+  zypdblist: page('tavix/', '作业票待办列表', permitList, 'pullDown'),
+  zypyiblist: page('tavix/', '作业票已办列表', permitList, 'pullDown'),
+  zyplcinglist: page('tavix/', '作业票流程进行中列表', emptyPage),
+  zyplcendlist: page('tavix/', '作业票流程已结束列表', emptyPage),
+  wxybjlist: page('tavix/', '报警列表', () => import('./monitoring/AlarmsPage.vue'), 'pullDown'),
   zypsqinfogc: page('tavix/', '高处作业申请', permitApplication),
   zypsqinfowx: page('tavix/', '危险作业申请', permitApplication),
   zypsqinfodh: page('tavix/', '动火作业申请', permitApplication),

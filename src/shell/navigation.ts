@@ -281,7 +281,7 @@ export function usePage<Name extends PageName>() {
     path: entry.path,
     name: entry.name as Name,
     title: inject(titleKey, ''),
-    pullDown: entry.page.pullDown ?? false,
+    pullDown: entry.page.pullDown,
     fromLink: entry.fromLink,
     answer: entry.answer,
     isTop: computed(() => stack.at(-1) === entry),
