@@ -2,7 +2,7 @@ import type { PageName, PageTaking } from '@/pages'
 import { http, recordsOf } from '@/shell/http'
 import { drawing } from '@/ui/drawing'
 import type { ChartQuery } from './charts'
-import type { Period } from './period'
+import { askedFor, type Period } from './period'
 import {
   fromCs2Past,
   fromCs2Row,
@@ -54,7 +54,7 @@ const levelGauges: DeviceKind = {
     return rows.map((row) => fromLevelPast({ id }, row))
   },
   async history(device, period, pageNo) {
-    const question = { id: device.id, ...period, interval: 90, pageNo }
+    const question = { id: device.id, ...askedFor(period), interval: 90, pageNo }
     const rows = recordsOf(await http.get(levelHistory, question))
     return rows.map((row) => fromLevelPast(device, row))
   },
@@ -77,7 +77,7 @@ const cs2Points: DeviceKind = {
   latest: async () => recordsOf(await http.get(latestCs2, { pageNo: 1 })).map(fromCs2Row),
   find: async (id) => recordsOf(await http.get(findCs2, { id, ...firstTen })).map(fromCs2Row),
   async history(device, period) {
-    const rows = recordsOf(await http.get(cs2History, { id: device.id, ...period }))
+    const rows = recordsOf(await http.get(cs2History, { id: device.id, ...askedFor(period) }))
     return rows.map((row) => fromCs2Past(device, row))
   },
   historyIsWhole: true,

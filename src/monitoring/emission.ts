@@ -1,6 +1,6 @@
 import { http, recordsOf } from '@/shell/http'
 import type { RecordLine } from '@/ui/RecordCard.vue'
-import type { Period } from './period'
+import { askedFor, type Period } from './period'
 import { emissionHistory, latestEmissions, type EmissionRow } from './requests'
 import { emissionValues, judgeEmission, type Measured } from './values'
 
@@ -20,7 +20,8 @@ export const loadEmissions = async (table: string, period: Period | undefined, p
   period
     ? recordsOf(
         await http.get(emissionHistory, {
-          ...{ tableName: `${table}_HISTORY`, ...period },
+          tableName: `${table}_HISTORY`,
+          ...askedFor(period),
           ...{ interval: 90, pageSize: 10, pageNo },
         }),
       )
