@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import type { Announcement } from './announcements/announcement'
+import type { Announcement } from './announcements/requests'
 import type { ContactEntry, DepartEntry } from './directory'
 import type { Person } from './directory/requests'
 import type { PlanQuery } from './emergency/plans'

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { shortTitleOf, summaryOf, type Announcement } from './announcement'
+import { shortTitleOf, summaryOf } from './announcement'
+import type { Announcement } from './requests'
 
 const mail = { openType: 'component', openPage: 'modules/eoa/email/EoaEmail' }
 

@@ -1,19 +1,4 @@
-/** One person's copy of a notice or system message, as the server lists it. */
-export interface Announcement {
-  id: string
-  anntId: string
-  /** The title; the server spells it so. */
-  titile?: string
-  emailTitle?: string
-  msgCategory?: string
-  msgAbstract?: string | null
-  msgContent?: string | null
-  sender?: string
-  sendTime?: string
-  readFlag?: string
-  openType?: string
-  openPage?: string
-}
+import type { Announcement } from './requests'
 
 export const isMail = ({ openType, openPage }: Partial<Announcement>) =>
   openType === 'component' && Boolean(openPage?.includes('email'))

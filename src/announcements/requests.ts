@@ -1,5 +1,21 @@
 import { request } from '../shell/request'
-import type { Announcement } from './announcement'
+
+/** One person's copy of a notice or system message, as the server lists it. */
+export interface Announcement {
+  id: string
+  anntId: string
+  /** The title; the server spells it so. */
+  titile?: string
+  emailTitle?: string
+  msgCategory?: string
+  msgAbstract?: string | null
+  msgContent?: string | null
+  sender?: string
+  sendTime?: string
+  readFlag?: string
+  openType?: string
+  openPage?: string
+}
 
 export const listAnnouncements = request(
   '/sys/sysAnnouncementSend/getMyAnnouncementSend',

@@ -1,13 +1,6 @@
 import { open } from '@/shell/navigation'
 
-export { readCompany } from './requests'
-
-/** What the contacts picker (`tongxunlu`) answers. */
-export interface ContactEntry {
-  username: string
-  realname: string
-  depart_name: string
-}
+export { readCompany, type ContactEntry } from './requests'
 
 /** What the department picker (`bumenlist`) and the company picker (`gongsilist`) answer. */
 export interface DepartEntry {

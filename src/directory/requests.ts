@@ -42,9 +42,15 @@ export const readDepartTree = request('/sys/sysDepart/queryTreeByKeyWord').gives
   departList?: DepartTreeNode[]
 }>()
 
+export interface ContactEntry {
+  username: string
+  realname: string
+  depart_name: string
+}
+
 /** The contacts, page by page. */
 export const listContacts = request('/sys/user/getAllUsers', 'realname', 'pageNo').gives<
-  { username: string; realname: string; depart_name: string }[]
+  ContactEntry[]
 >()
 
 /** A company or department as lists of units give it. */

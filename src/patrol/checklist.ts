@@ -1,11 +1,5 @@
+import type { Control } from './requests'
 import { isDanger, type ResultCode } from './results'
-
-/** What guards against an accident at a risk point, as the server gives it. */
-export interface Control {
-  fxgkcsid: string | number
-  content?: string
-  reason?: string
-}
 
 /** One check of a patrol, as the form shows it and the server stores it. */
 export interface Check {

@@ -1,5 +1,11 @@
 import { request } from '../shell/request'
-import type { Control } from './checklist'
+
+/** What guards against an accident at a risk point. */
+export interface Control {
+  fxgkcsid: string | number
+  content?: string
+  reason?: string
+}
 
 /** A risk point with all that is to be checked there. */
 export interface RiskPoint {

@@ -1,5 +1,14 @@
 import { request } from '../shell/request'
-import type { Material } from './material'
+
+/** A film or a document to learn from, as the server lists it. */
+export interface Material {
+  id: string
+  title?: string
+  cover?: string
+  fileUrl?: string
+  keyWord?: string
+  createTime?: string
+}
 
 export const listMaterials = request(
   '/el/elDocumentInfo/getDocList',
