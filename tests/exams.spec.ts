@@ -132,7 +132,7 @@ test('when the time is up the user signs for what is there', async ({ as }) => {
   await page.clock.install()
   await press(page, '日常答题')
   await press(page, '关闭')
-  await expect(slide(page, 1)).toContainText('单选题 （每题5分）')
+  await expect(slide(page, 1)).toContainText('单选题 （每题10分）')
   await answer(page, 1, false)
   await expect(slide(page, 2)).toBeInViewport({ ratio: 0.9 })
   await page.clock.fastForward('20:00')
