@@ -84,7 +84,7 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await row(applicant, '是否编辑申请').click()
   await row(applicant, '作业内容').fill('更换天窗和雨棚')
   await press(applicant, '提交发起人视图审批表')
-  await settleChanges(applicant, '作业票内容', '放弃这些内容')
+  await settleChanges(applicant, '作业内容：更换天窗和雨棚', '放弃这些内容')
   await expect(card(applicant, /更换天窗/)).toContainText('处理中')
   expect([drafts, applications, saves].map(({ length }) => length)).toEqual([1, 1, 0])
 

@@ -182,7 +182,7 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
   permit.change({ analysis: '{"id":1}' })
   const sending = sentBy(submit)
   const question = await vi.waitUntil(() => tipState.questions.pop())
-  expect(question.message).toContain('作业票内容')
+  expect(question.message).toContain('分析化验列表')
   question.answer(false)
   expect(await sending).toEqual([opinion])
   expect(permit.edits.value).toEqual({})

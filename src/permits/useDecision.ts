@@ -7,6 +7,7 @@ import type { Task } from './kind'
 import { findHandled } from './lists/myPermits'
 import { listBackTargets } from './requests'
 import type { Permit } from './usePermit'
+import { inWords } from './values'
 
 /** Passing or rejecting a task: its fields are saved, it is decided, and the opinion is written. */
 export function useDecision(
@@ -96,7 +97,7 @@ export function useDecision(
     whatCounts: ({ decision }) => `您的“${decision.pass ? '通过' : '驳回'}”已经生效`,
     inWords: ({ edits, decision: { pass: passes, comment } }) => ({
       审批: passes ? '通过' : '驳回',
-      作业票内容: edits,
+      ...inWords(kind, edits),
       审批意见: comment,
     }),
     list: 'zypdblist',

@@ -67,6 +67,17 @@ export function readable(kind: PermitKind, key: string, values: Values): string 
   }
 }
 
+/** What was changed, by the names that the user knows; of a list its name is enough. */
+export function inWords(kind: PermitKind, edits: Values): Record<string, unknown> {
+  const changed = Object.entries(kind.fields).filter(([key]) => key in edits)
+  return Object.fromEntries(
+    changed.map(([key, field]) => {
+      const isList = field.input === 'measures' || field.input === 'analyses'
+      return [plainLabel(field), isList ? [edits[key]] : readable(kind, key, edits)]
+    }),
+  )
+}
+
 /** Whether a required field still has nothing in it. */
 export function isMissing(kind: PermitKind, key: string, values: Values): boolean {
   const field = kind.fields[key]
