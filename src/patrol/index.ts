@@ -1,6 +1,6 @@
+import { open } from '@/shell/navigation'
 import { scanCode } from '@/ui/scanCode'
 import type { Round } from './log'
-import { open } from '@/shell/navigation'
 
 /** Scans the code of a risk point and shows its patrol, usually on top of the page that asks for it. */
 export async function startPatrol(

@@ -185,7 +185,10 @@ const asks =
       : send<Result>(method, address(path), rest, options)
   }
 
-/** Every request to the plant's server. */
+/**
+ * Sends the requests that the features list in their `requests.ts`, with what each of them names:
+ * `http.get(readUser, { id })`.
+ */
 export const http = {
   get: asks('GET', true),
   post: asks('POST', false),

@@ -1,0 +1,18 @@
+import type { Ref } from 'vue'
+import type ReportForm from './ReportForm.vue'
+
+/** How a page submits the danger report that it holds. */
+export const reporting = (form: Readonly<Ref<InstanceType<typeof ReportForm> | null>>) => {
+  type Entries = ReturnType<InstanceType<typeof ReportForm>['entries']>
+  return {
+    entries: () => form.value?.entries(),
+    restore: (kept: Entries) => form.value!.restore(kept),
+    check: () => form.value!.check(),
+    steps: () => [form.value!.send],
+    arrived: (sent: Entries) => form.value!.arrived(sent),
+    inWords: (entries: Entries) => form.value?.inWords(entries) ?? {},
+    another: '另报一条隐患',
+    list: 'yhzhili',
+    changes: 'dangers',
+  } as const
+}
