@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { download, request } from './download'
+import { download, requestFile } from './download'
 
 const letters = new TextEncoder().encode('危险化学品')
 
@@ -30,7 +30,7 @@ test.each([
   fetched.mockImplementationOnce(first).mockImplementationOnce(second)
   const { signal } = new AbortController()
   const progress: number[] = []
-  const file = download(await request('a.pptx', signal), signal, (part) => progress.push(part))
+  const file = download(await requestFile('a.pptx', signal), signal, (part) => progress.push(part))
   await vi.runAllTimersAsync()
   expect(new TextDecoder().decode(await file)).toBe('危险化学品')
   expect(fetched.mock.lastCall?.[1]?.headers).toEqual({ Range: 'bytes=6-' })

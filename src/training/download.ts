@@ -4,7 +4,7 @@ import { missing, Unreadable } from './pagedFile'
 import { untilAnswered } from './untilAnswered'
 
 /** Asks for a file, or for its bytes from `begin` up to `end`. */
-export async function request(url: string, signal: AbortSignal, begin = 0, end?: number) {
+export async function requestFile(url: string, signal: AbortSignal, begin = 0, end?: number) {
   const range = { Range: `bytes=${begin}-${end ? end - 1 : ''}` }
   // The browser's cache would bring the parts of a file one after the other.
   const part: RequestInit = begin || end ? { headers: range, cache: 'no-store' } : {}
@@ -32,15 +32,15 @@ export async function request(url: string, signal: AbortSignal, begin = 0, end?:
     headers,
     pieces,
     /** Asks for what has not arrived. */
-    goOn: (arrived: number) => request(url, signal, begin + arrived, end),
+    goOn: (arrived: number) => requestFile(url, signal, begin + arrived, end),
   }
 }
 
-type Answer = Awaited<ReturnType<typeof request>>
+type Answer = Awaited<ReturnType<typeof requestFile>>
 
 /** Asks for the file that a page shows. Where the server has none, no other try will help. */
-export const requestShown = (...file: Parameters<typeof request>) =>
-  request(...file).catch((error: HttpError) => {
+export const requestShown = (...file: Parameters<typeof requestFile>) =>
+  requestFile(...file).catch((error: HttpError) => {
     throw error.status === 404 ? new Unreadable(missing) : error
   })
 

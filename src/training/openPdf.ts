@@ -6,7 +6,7 @@ import {
   type PDFDocumentLoadingTask,
 } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import ReaderWorker from 'pdfjs-dist/legacy/build/pdf.worker.mjs?worker'
-import { download, request, requestShown } from './download'
+import { download, requestFile, requestShown } from './download'
 import { broken, Unreadable, withPassword, type Open } from './pagedFile'
 import { untilAnswered } from './untilAnswered'
 
@@ -41,7 +41,7 @@ export const openPdf: Open = async (url, signal, tell) => {
   })
 
   async function fetchPart(address: string, begin?: number, end?: number) {
-    const ask = async () => download(await request(address, signal, begin, end), signal)
+    const ask = async () => download(await requestFile(address, signal, begin, end), signal)
     const part = await untilAnswered(ask, () => !signal.aborted)
     return part && new Uint8Array(part)
   }

@@ -1,5 +1,5 @@
 import parser from '../../node_modules/@silurus/ooxml/dist/pptx_parser_bg.wasm?url'
-import { download, request, requestShown } from './download'
+import { download, requestFile, requestShown } from './download'
 import type { Open } from './pagedFile'
 
 export { parser }
@@ -10,7 +10,7 @@ const parserSize = 2_030_000
 /** The deck, and what reads and draws it, arrive side by side. */
 export const openSlides: Open = async (url, signal, tell) => {
   const arrived = [0, 0]
-  const receive = async (place: 0 | 1, answer: ReturnType<typeof request>, size?: number) => {
+  const receive = async (place: 0 | 1, answer: ReturnType<typeof requestFile>, size?: number) => {
     const hear = (part: number) => {
       arrived[place] = part
       tell(Math.min(...arrived))
@@ -19,7 +19,7 @@ export const openSlides: Open = async (url, signal, tell) => {
   }
   const [deck, code, { readSlides }] = await Promise.all([
     receive(0, requestShown(url, signal)),
-    receive(1, request(parser, signal), parserSize),
+    receive(1, requestFile(parser, signal), parserSize),
     import('./slides'),
   ])
   return readSlides(deck, code, signal)
