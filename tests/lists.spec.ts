@@ -83,18 +83,13 @@ test('a page opens above a thousand rows as above ten: the browser leaves them a
   expect(styled).toBeLessThan(5000)
 })
 
-test('what is searched for reaches the server', async ({ as }) => {
+test('a search that has no journey of its own reaches the server', async ({ as }) => {
   const page = await as('zhangwei')
   for (const [address, question] of [
     ['addressbook/address-book', 'appQueryUser?keyword=7'],
-    ['tavix/tongxunlu', 'getAllUsers?realname=7&pageNo=1'],
     ['tavix/bumenlist', 'getAllDeparts?departName=7&pageNo=1'],
-    ['tavix/fxfenjigk', 'queryParam=7&pageNo=1'],
     ['tavix/fxfjgkinfo?fengxianid=FX1', 'queryByRiskId?riskId=FX1&officer=7&pageNo=1'],
-    ['tavix/ldywlist', 'getLDYWJUpdateByLDYWJ_Id?id=7&pageSize=10&pageNo=1'],
     ['tavix/elhtlist', 'getCS2UpdateByCS2_Id?id=7&pageSize=10&pageNo=1'],
-    ['tavix/videolist', 'getDocList?serchname=7&type=0&pageNo=1'],
-    ['tavix/pdflist', 'getDocList?serchname=7&type=1&pageNo=1'],
     ['tavix/zypdblist', 'todoList?name=7&'],
     ['tavix/zypyiblist', 'doneList?name=7&'],
   ] as const) {
@@ -109,7 +104,6 @@ test('what is searched for reaches the server', async ({ as }) => {
 test('a long list of choices is searched, and whole again at the next choice', async ({ as }) => {
   const page = await as('zhangwei')
   const entries = Array.from({ length: 12 }, (_, id) => ({ id, name: `大类${id}` }))
-  await answerWith(page, '**/getMainClass?**', entries)
   await answerWith(page, '**/getMainClass', entries)
   await page.getByRole('button', { name: '随手拍' }).click()
   const field = page.getByRole('textbox', { name: '隐患大类' })
