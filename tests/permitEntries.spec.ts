@@ -114,6 +114,20 @@ test('the second tap on a new reading deletes none, and its analyst stays for th
   await expect(top(analyst)).not.toContainText('分析序号：1')
 })
 
+test('an analyst who passes without a reading is asked whether that is meant', async ({ as }) => {
+  const analyst = await as('linxiaoyan', tasks)
+  await stored(analyst, { analysis: '' })
+  await openTask(analyst, hotWork)
+  await goDecide(analyst)
+  const sent = posts(analyst)
+  await press(analyst, '提交')
+  await answer(analyst, '添加分析数据')
+  expect(sent).toEqual({})
+  await press(analyst, '提交')
+  await answer(analyst, '仍然提交')
+  await said(analyst, '提交成功')
+})
+
 test('the unit of a confined space is picked, or typed when the plant has none like it', async ({
   as,
 }) => {
