@@ -4,9 +4,6 @@ import { store } from '@/shell/store'
 import { findRow } from '@/ui/findRow'
 import * as requests from './requests'
 
-export const typeNames: Record<number, string> = { 1: '单选题', 2: '多选题', 3: '判断题' }
-export const severalAnswers = 2
-
 /** An answer of the exam paths, which have `data` where all others have `result`. */
 const read = async <Data>(answer: Promise<ApiResult<Data>>): Promise<ApiResult<Data>> => {
   const { data, ...rest } = (await answer) as ApiResult<Data> & { data?: Data }

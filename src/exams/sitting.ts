@@ -1,6 +1,9 @@
 import type { Paper } from './requests'
 import type { Verdict } from './verdict'
 
+export const typeNames: Record<number, string> = { 1: '单选题', 2: '多选题', 3: '判断题' }
+export const severalAnswers = 2
+
 /** An answer is a list of `answerId`s. */
 export interface Question {
   id: string

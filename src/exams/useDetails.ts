@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { QuestionDetail } from './requests'
-import { reasonOf, soon, typeNames } from './server'
-import type { Question } from './sitting'
+import { reasonOf, soon } from './server'
+import { typeNames, type Question } from './sitting'
 
 /** What the questions say. Each is asked for whenever it comes near, and shows meanwhile what it last said. */
 export function useDetails(fetch: (question: Question) => Promise<QuestionDetail | undefined>) {

@@ -1,5 +1,5 @@
 import type { Option, RightAnswer } from './requests'
-import { severalAnswers } from './server'
+import { severalAnswers } from './sitting'
 
 export interface Verdict {
   isRight: boolean

@@ -54,7 +54,7 @@ let signInExpired = async () => {}
 let expiring = false
 let expiries = 0
 
-/** Answers to requests of another sign-in, or from before an expiry, say nothing about this one. */
+/** Tells sign-ins apart: a late answer to a request of an earlier one must not end the present one. */
 const currentSignIn = () => `${expiries} ${storage.get<string>(tokenKey) ?? ''}`
 
 /** What happens once when the server no longer knows the sign-in. */
