@@ -8,8 +8,7 @@ import type { ChartsQuery } from './exams/records'
 import type { ChartQuery } from './monitoring/charts'
 import type { DeviceQuery } from './monitoring/devices'
 import type { Found, CheckQuery } from './patrol/checklist'
-import type { Round } from './patrol/log'
-import type { FoundRisk } from './patrol/risk'
+import type { RoundQuery } from './patrol/log'
 import { earlierPermits } from './permits/earlier/pages'
 import type { PermitQuery } from './permits/permitPages'
 import type { StudyQuery } from './training/study'
@@ -145,11 +144,7 @@ export const pages = {
   fengxiangk: page('tavix/', '风险管控', () => import('./patrol/TasksPage.vue'), 'pullDown'),
   listtestaa: page('tavix/', '动态列表测试', () => import('./samples/ListPage.vue')),
   fxfenjigk: page('tavix/', '风险分级管控', () => import('./patrol/GradingPage.vue'), 'pullDown'),
-  xunjianryxc: page<Round & { risk: FoundRisk }>(
-    'tavix/',
-    '巡检人员巡查',
-    () => import('./patrol/PatrolPage.vue'),
-  ),
+  xunjianryxc: page<RoundQuery>('tavix/', '巡检人员巡查', () => import('./patrol/PatrolPage.vue')),
   scanaa: page('scanaa/', '扫一扫', () => import('./patrol/ScanTab.vue')),
   camerass: page('camerass/', '隐患录入', () => import('./dangers/SnapshotTab.vue')),
   xunjscan: page('tavix/', '巡检扫一扫', () => import('./patrol/ScanStubPage.vue')),

@@ -1,11 +1,11 @@
 import { open } from '@/shell/navigation'
 import { scanCode } from '@/ui/scanCode'
-import type { Round } from './log'
+import type { RoundQuery } from './log'
 
 /** Scans the code of a risk point and shows its patrol, usually on top of the page that asks for it. */
 export async function startPatrol(
   query: { taskid?: string } = {},
-  show: (page: 'xunjianryxc', query: Partial<Round>) => Promise<unknown> = open,
+  show: (page: 'xunjianryxc', query: Partial<RoundQuery>) => Promise<unknown> = open,
 ) {
   const fengxianid = await scanCode()
   // A code that says nothing leads there too: the page tells, and offers another scan.

@@ -2,12 +2,14 @@ import { http, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
 import { dangerCounts, type Check } from './checklist'
 import { addLog, readLog, type PatrolLog } from './requests'
-import { loadTasks } from './risk'
+import { loadTasks, type FoundRisk } from './risk'
 
-/** The round that is being made: where, and for which task; "scan" or nothing after a scanned code. */
-export interface Round {
+/** What the page of a round is told, and what it notes itself. */
+export interface RoundQuery {
   fengxianid: string
+  /** "scan" or nothing after a scanned code. */
   taskid: string
+  risk: FoundRisk
 }
 
 interface Findings {
@@ -17,7 +19,7 @@ interface Findings {
 }
 
 export function sendLog(
-  { fengxianid, taskid }: Partial<Round>,
+  { fengxianid, taskid }: Partial<RoundQuery>,
   checks: Check[],
   { words, photos, signature }: Findings,
 ) {
