@@ -6,19 +6,19 @@ const second = 1000
 /** Counts down to a moment at the server. What is left is unknown until the server has told the time. */
 export function useCountdown(onEnd: () => void) {
   const left = ref<number>()
-  let end: number | undefined
+  let end = NaN
   let timer: ReturnType<typeof setTimeout> | undefined
 
   function count() {
     clearTimeout(timer)
-    const now = serverTime()
-    if (end === undefined || now === undefined) return
-    left.value = Math.max(0, end - now)
+    const time = end - serverTime()
+    if (Number.isNaN(time)) return
+    left.value = Math.max(0, time)
     if (left.value) timer = setTimeout(count, left.value % second || second)
     else onEnd()
   }
 
-  function runTo(moment?: number) {
+  function runTo(moment = NaN) {
     end = moment
     count()
   }

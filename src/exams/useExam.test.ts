@@ -174,7 +174,7 @@ test('a question that did not come is asked for again by itself, or when the use
 /** The phone sleeps; the next answer tells how long. */
 const sleep = (minutes: number) =>
   server.question.mockImplementationOnce(async () => {
-    hearServerTime(new Date(serverTime()! + minutes * 60_000).toUTCString())
+    hearServerTime(new Date(serverTime() + minutes * 60_000).toUTCString())
     return undefined
   })
 

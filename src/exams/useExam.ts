@@ -64,7 +64,7 @@ export function useExam(setup: Setup) {
       clock.left.value = length
       const paper = await kind.paper(examId)
       if (!paper?.id) throw new Error('no paper')
-      sitting.value = sittingOf(paper, serverTime()! + length)
+      sitting.value = sittingOf(paper, serverTime() + length)
       clock.runTo(sitting.value.end)
       showAround(0)
     } catch (error) {

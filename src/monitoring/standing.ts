@@ -16,9 +16,9 @@ export const isCurrent = ({ time }: Pick<Reading, 'time'>, now: number) =>
 export function useNow(readings: () => unknown) {
   const now = ref(NaN)
   let behind = NaN
-  const count = () => (now.value = Math.max(serverTime()!, Date.now() + behind))
+  const count = () => (now.value = Math.max(serverTime(), Date.now() + behind))
   const arrived = () => {
-    behind = serverTime()! - Date.now()
+    behind = serverTime() - Date.now()
     count()
   }
   watch(readings, arrived, { immediate: true })

@@ -5,9 +5,9 @@ afterEach(() => vi.useRealTimers())
 
 test('the time at the server is its own: a changed clock means nothing, and sleep is made up for', () => {
   vi.useFakeTimers({ now: Date.parse('2026-03-07T02:00:00Z') })
-  expect(serverTime()).toBeUndefined()
+  expect(serverTime()).toBeNaN()
   const told = (time: string) => hearServerTime(`Sat, 07 Mar 2026 ${time} GMT`)
-  const seen = () => new Date(serverTime()!).toISOString().slice(11, 19)
+  const seen = () => new Date(serverTime()).toISOString().slice(11, 19)
   told('08:00:00')
   vi.setSystemTime(0)
   vi.advanceTimersByTime(60_000)

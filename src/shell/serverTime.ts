@@ -1,14 +1,13 @@
 import { shallowRef } from 'vue'
 
 /** The server's time when this page started. */
-const ahead = shallowRef<number>()
+const ahead = shallowRef(NaN)
 
 /**
- * The time at the server, as soon as it has answered. Nobody changes it by setting the phone's clock.
+ * The time at the server; until it has answered, not a number. Nobody changes it by setting the phone's clock.
  * While the phone sleeps the page does not run; the next answer makes up for that.
  */
-export const serverTime = () =>
-  ahead.value === undefined ? undefined : ahead.value + performance.now()
+export const serverTime = () => ahead.value + performance.now()
 
 /** Whether the server has told its time. One at another address may not show it; then the phone's clock counts. */
 let isTold = false
@@ -23,5 +22,5 @@ export function hearServerTime(date: string | null) {
   isTold = Boolean(time)
   mayHaveSlept = false
   const told = (time || Date.now()) - performance.now()
-  ahead.value = Math.max(told, ahead.value ?? told)
+  ahead.value = Math.max(told, ahead.value || told)
 }
