@@ -75,7 +75,7 @@ export function exams(plant: Plant): void {
     return wanted.records(found.map(rowOf))
   })
 
-  answer('get', requests.getPaperOfExam, (call) => {
+  answer('get', requests.readPaperOfExam, (call) => {
     const exam = examOf(call.text('examId'))
     if (exam.clazz !== 1 || stateOf(exam) !== 0) refuse('考试未开放')
     if (hasTaken(exam, call)) refuse('您已参加过本次考试')
@@ -92,7 +92,7 @@ export function exams(plant: Plant): void {
     )
   })
 
-  answer('get', requests.getQuestion, (call) => {
+  answer('get', requests.readQuestion, (call) => {
     const { question, points, options } = itemOf(call)
     return {
       actualScore: points,
@@ -110,7 +110,7 @@ export function exams(plant: Plant): void {
     item.chosen = chosen
   })
 
-  answer('get', requests.getRightAnswers, (call) => {
+  answer('get', requests.readRightAnswers, (call) => {
     const question = questions.find(({ id }) => id === call.text('quId')) ?? refuse('试题不存在')
     return question.answers
   })
@@ -124,7 +124,7 @@ export function exams(plant: Plant): void {
     results.push({ examId: exam.id, userId, userScore: score, createTime: dateTime() })
   })
 
-  answer('get', requests.getResult, (call) => {
+  answer('get', requests.readResult, (call) => {
     const { exam, score } = paperOf(call)
     const { totalScore, qualifyScore } = exam
     return { totalScore, qualifyScore, userScore: score ?? null }
@@ -139,7 +139,7 @@ export function exams(plant: Plant): void {
     return call.records(mine.sort((one, other) => other.createTime.localeCompare(one.createTime)))
   })
 
-  answer('get', requests.getFigures, (call) => {
+  answer('get', requests.readFigures, (call) => {
     const exam = examOf(call.text('examId'))
     const quizDate = call.optional('quizDate')
     if (quizDate && !/^\d{4}-\d\d-\d\d/.test(quizDate)) refuse('答题日期格式错误')

@@ -1,13 +1,13 @@
 import { http } from '@/shell/http'
 import { noData } from '@/ui/shown'
-import { getFigures, type ExamFigures } from './requests'
+import { readFigures, type ExamFigures } from './requests'
 import { examData } from './server'
 
 const bands = ['score20', 'score40', 'score60', 'score80', 'score100'] as const
 
 export async function loadFigures(examId: string, quizDate: string): Promise<ExamFigures> {
   if (!examId) return {}
-  const figures = await examData(http.get(getFigures, { examId, quizDate }))
+  const figures = await examData(http.get(readFigures, { examId, quizDate }))
   if (!figures) throw new Error('no figures')
   return figures
 }

@@ -99,22 +99,26 @@ export const listRecords = exam('user/exam/getMyExamHistory', 'clazz', 'pageNo')
   records?: ExamRecord[]
 }>()
 
-export const getFigures = exam('paper/paper/getExamData', 'examId', 'quizDate').gives<ExamFigures>()
+export const readFigures = exam(
+  'paper/paper/getExamData',
+  'examId',
+  'quizDate',
+).gives<ExamFigures>()
 
-export const getPaperOfExam = exam('paper/paper/getPaperByExamId', 'examId').gives<Paper>()
+export const readPaperOfExam = exam('paper/paper/getPaperByExamId', 'examId').gives<Paper>()
 
 export const drawPaper = exam('paper/paper/getPaper', 'userId', 'type').gives<Paper>()
 
-export const getQuestion = exam(
+export const readQuestion = exam(
   'paper/paper/getQuDetail',
   'paperId',
   'quId',
 ).gives<QuestionDetail>()
 
-export const getRightAnswers = exam('qu/qu/getQuAnswers', 'quId').gives<RightAnswer[]>()
+export const readRightAnswers = exam('qu/qu/getQuAnswers', 'quId').gives<RightAnswer[]>()
 
 export const commitAnswer = exam('paper/paper/commitAnswers', 'paperId', 'quId', 'answers')
 
 export const commitPaper = exam('paper/paper/commitPaper', 'paperId', 'signimgaa')
 
-export const getResult = exam('paper/paper/getPaperResult', 'paperId').gives<Score>()
+export const readResult = exam('paper/paper/getPaperResult', 'paperId').gives<Score>()

@@ -41,24 +41,24 @@ export const examServer = {
     return Number(exam?.totalTime)
   },
 
-  paperOfExam: (examId: string) => ask(requests.getPaperOfExam, { examId }),
+  paperOfExam: (examId: string) => ask(requests.readPaperOfExam, { examId }),
 
   drawPaper: (type: requests.ExamClass) => ask(requests.drawPaper, { userId: store.userid, type }),
 
-  question: (paperId: string, quId: string) => ask(requests.getQuestion, { paperId, quId }),
+  question: (paperId: string, quId: string) => ask(requests.readQuestion, { paperId, quId }),
 
   /** Stores the ids of the chosen options, joined by commas, in place of an earlier answer. */
   commitAnswer: (paperId: string, quId: string, answers: string) =>
     ask(requests.commitAnswer, { paperId, quId, answers }),
 
-  rightAnswers: (quId: string) => ask(requests.getRightAnswers, { quId }),
+  rightAnswers: (quId: string) => ask(requests.readRightAnswers, { quId }),
 
   upload: (signature: File) => http.upload(signature, { patience }),
 
   commitPaper: (paperId: string, signimgaa: string) =>
     ask(requests.commitPaper, { paperId, signimgaa }),
 
-  result: (paperId: string) => ask(requests.getResult, { paperId }),
+  result: (paperId: string) => ask(requests.readResult, { paperId }),
 
   /** What the user has reached so far. */
   records: (clazz: requests.ExamClass, pageNo = 1) =>
