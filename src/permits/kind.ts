@@ -149,10 +149,10 @@ const locked = (section: Section): Section =>
 
 /** What the applicant cannot change there, he is not held up by. */
 function checksWithin(sheet: readonly Section[], checks: readonly Check[]): Check[] {
-  const fixed = rowsOf(sheet).flatMap(({ field, access }) => (access === 'show' ? [field] : []))
+  const open = rowsOf(sheet).flatMap(({ field, access }) => (access === 'show' ? [] : [field]))
   return checks.map(([message, ...fields]) => [
     message,
-    ...fields.filter((field) => !fixed.includes(field)),
+    ...fields.filter((field) => open.includes(field)),
   ])
 }
 

@@ -63,6 +63,13 @@ describe.each(await loadKinds())('$name', (kind) => {
     }
   })
 
+  it('holds nobody up for what he cannot change there', () => {
+    for (const { rows, checked } of pages.slice(1)) {
+      const changeable = rows.filter(({ access }) => access !== 'show').map(({ field }) => field)
+      expect(checked.filter((name) => !changeable.includes(name))).toEqual([])
+    }
+  })
+
   it('shows only what somebody writes into its record', () => {
     const written = pages.flatMap(({ saved }) => saved)
     const shown = pages.flatMap(({ rows }) => rows.map(({ field }) => field))
