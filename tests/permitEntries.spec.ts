@@ -70,7 +70,7 @@ test('nobody empties the workers by a slip, nor sends a permit without them', as
   await pick(applicant, '添加动火人', '李明')
   const { id } = sent.applyPhone as { id: string }
   await press(applicant, '提交发起人视图审批表')
-  await said(applicant, '修改已保存，还需在列表中点“提交审批”')
+  await said(applicant, '修改已保存，还需提交审批')
   expect(sent.editFormPhone).toMatchObject({ workerPerson: 'li_ming,' })
   const saved = top(applicant)
     .getByRole('button', { name: /作业标题/ })

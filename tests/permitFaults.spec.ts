@@ -65,15 +65,14 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await kept(applicant, '马强')
   await applicant.reload()
 
-  // Nor does a lost answer leave two permits behind: nobody but the applicant can tell.
+  // Nor does a lost answer leave two permits behind: the draft is known by what it holds.
   const drafts = await loseAnswer(applicant, '/actBusiness/phoneAdd')
   const applications = await loseAnswer(applicant, '/actBusiness/applyPhone')
   await press(applicant, '提交申请')
   await answer(applicant, '仍然提交')
   await said(applicant, '没有收到提交结果，请重试')
   await press(applicant, '提交申请')
-  await said(applicant, '没有收到上次提交的结果')
-  await applicant.getByRole('button', { name: '查看列表' }).click()
+  await said(applicant, '已存为草稿，还需提交审批')
   await expect(card(applicant, /更换天窗/)).toHaveCount(1)
   await press(applicant, /更换天窗.*草稿/)
   await press(applicant, '提交申请')
@@ -105,6 +104,32 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await press(guardian, '驳回')
   await press(guardian, '提交驳回意见')
   await said(guardian, '该任务已处理，请勿重复提交')
+})
+
+test('the draft that can be sent from the list is the one just saved, and is sent once', async ({
+  as,
+}) => {
+  const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
+  await press(applicant, /模板名称.*高处作业/)
+  await fill(applicant, kind, { '作业高度(单位:米)': '16.50', 作业内容: '更换天窗' })
+  // He saves another one on his second phone at the same moment.
+  await applicant.route('**/actBusiness/phoneAdd', async (route) => {
+    const response = await route.fetch()
+    const other = { ...(route.request().postDataJSON() as object), content: '检查护栏' }
+    await route.fetch({ postData: other })
+    await route.fulfill({ response })
+  })
+  await press(applicant, '提交申请')
+  await answer(applicant, '仍然提交')
+  const applications = await loseAnswer(applicant, '/actBusiness/applyPhone')
+  await press(applicant, '提交审批')
+  await said(applicant, '已保存，尚未收到提交结果')
+  // The card below still calls it a draft.
+  await press(applicant, /更换天窗.*草稿/)
+  await press(applicant, '提交申请')
+  await expect(card(applicant, /更换天窗/)).toContainText('处理中')
+  await expect(card(applicant, /检查护栏/)).toContainText('草稿')
+  expect(applications).toHaveLength(1)
 })
 
 test('an acceptance that was saved but not passed waits for another try', async ({ as }) => {

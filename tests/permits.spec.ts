@@ -48,7 +48,7 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await expect(row(applicant, '预计作业结束时间')).toBeInViewport()
     await press(applicant, '提交申请')
     await answer(applicant, '仍然提交')
-    await said(applicant, '已存为草稿，还需在列表中点“提交审批”')
+    await said(applicant, '已存为草稿，还需提交审批')
 
     const written = {
       filedNames:

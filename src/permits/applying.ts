@@ -1,23 +1,24 @@
-import { http } from '@/shell/http'
+import { http, HttpError } from '@/shell/http'
 import { findRow } from '@/ui/findRow'
 import type { Step } from '@/ui/useSubmit'
 import { findHandled, myApplications } from './lists/myPermits'
-import { savedLast } from './lists/savedLast'
 import type { PermitQuery } from './permitPages'
 import { apply, findFirstNode } from './requests'
 import { applicationStatus } from './states'
 
-type Query = Partial<PermitQuery>
-
 /** Who would get the permit first as it is stored now: the last of these users. */
-export async function findFirst(query: Query, tableName: string) {
+export async function findFirst(query: Partial<PermitQuery>, tableName: string) {
   const { procdefid: procDefId, tableid: tableId } = query
   const node = await http.get(findFirstNode, { procDefId, tableId, tableName })
   return { ...node, user: node.result?.users?.at(-1) }
 }
 
+/** Permits that were sent and got no answer. One that comes back is another task or another process. */
+const unanswered = new Set<string>()
+
 /** Sends a permit from its applicant to the first hands. */
-export function applying(query: Query, tableName: string) {
+export function applying(query: Partial<PermitQuery>, tableName: string) {
+  const sending = `${query.zypid} ${query.procInstId}`
   let assignees = ''
   /** It depends on what was saved, so the server is asked at the last moment. */
   const find: Step = async () => {
@@ -26,18 +27,25 @@ export function applying(query: Query, tableName: string) {
     return first
   }
   const send: Step = async () => {
-    const answer = await http.post(apply, {
-      procDefId: query.procdefid,
-      id: query.zypid,
-      title: query.zyptittle ?? '',
-      assignees,
-      firstGateway: !assignees,
-    })
-    if (answer.success) savedLast.value = undefined
-    return answer
+    unanswered.add(sending)
+    try {
+      const answer = await http.post(apply, {
+        procDefId: query.procdefid,
+        id: query.zypid,
+        title: query.zyptittle ?? '',
+        assignees,
+        firstGateway: !assignees,
+      })
+      unanswered.delete(sending)
+      return answer
+    } catch (error) {
+      if (error instanceof HttpError && error.refused) unanswered.delete(sending)
+      throw error
+    }
   }
   return {
     steps: [find, send],
+    unanswered: unanswered.has(sending),
     /** Whether the permit is with the next ones. One that came back is a task of the applicant. */
     async arrived() {
       if (query.shituno) return Boolean(await findHandled(query.zypid))

@@ -10,7 +10,6 @@ import { useFetched } from '@/ui/useFetched'
 import { readNames } from './codecs'
 import { companionOf, type Values } from './field'
 import { rowsOf, type Condition } from './kind'
-import { findFirst } from './applying'
 import { permitPage, type PermitPage, type PermitQuery } from './permitPages'
 import {
   listHistory,
@@ -137,7 +136,9 @@ export function createPermit(
   /** Where the sheet says who gets the permit first. */
   async function loadFirstApprover() {
     if (!rowsOf(page.sheet).some(({ field }) => field === 'firstApprover')) return
-    const answer = await findFirst(query, kind.table).catch(() => undefined)
+    const answer = await import('./applying')
+      .then(({ findFirst }) => findFirst(query, kind.table))
+      .catch(() => undefined)
     facts.value = { ...facts.value, firstApprover: answer?.user?.realname }
   }
 

@@ -29,6 +29,8 @@ export interface Submit<Entries> {
    * holds in their place. Only a yes counts: what is not there yet may still come.
    */
   arrived?: (sent: Entries) => Promise<boolean | Entries>
+  /** What the form sends may be with the server already: a try from another place got no answer. */
+  unanswered?: boolean
   /** Tells the user what the server holds when a try has arrived and he has changed the form since. */
   whatCounts?: (held: Entries) => string
   /**
@@ -75,7 +77,10 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   const written = () => (left ? writtenLast : JSON.stringify(entries()))
   const read = (text: string | undefined) => JSON.parse(text!) as Entries
 
-  const lastTry = shallowRef<LastTry>({ state: 'open', sent: written() })
+  const lastTry = shallowRef<LastTry>({
+    state: form.unanswered ? 'unanswered' : 'open',
+    sent: written(),
+  })
   const know = (more: Partial<LastTry>) => (lastTry.value = { ...lastTry.value, ...more })
   if (!lastTry.value.sent) watch(written, (sent) => know({ sent }), { once: true })
   const state = computed(() => lastTry.value.state)
