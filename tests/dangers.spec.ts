@@ -449,7 +449,7 @@ test('every field of a danger stands in its own place, whatever else came with i
   const page = await as('wangfang')
   await showPictures(page)
   const row = nameEach('id riskName rectifyOfficer findTime rectifyCloseTime dispict dangerImage')
-  await answerWith(page, '**/getDangerList?**', [null, { ...row, dangerDegree: '2' }])
+  await answerWith(page, '**/getDangerList?**', [null, { ...row, dangerDegree: 2 }])
   const handling = (who: string) => ({
     ...nameEach('suggestions handleTime officer'),
     officer: who,
@@ -482,6 +482,7 @@ test('every field of a danger stands in its own place, whatever else came with i
     '隐患描述：dispict',
     '请及时整改，消除隐患，安全生产！',
   ])
+  await expect(card.locator('.major')).toHaveText('疑似重大事故隐患')
   await card.click()
   await expect(page.locator('.info-row')).toHaveText([
     '隐患名称riskName',

@@ -48,6 +48,15 @@ test('a paper that was stored as a document opens, whatever its name', async ({ 
   await expect(page.getByLabel('第1页').locator('canvas')).toBeVisible()
 })
 
+test('a document at a whole address opens as one, whatever follows its name', async ({ as }) => {
+  const page = await as('zhangwei')
+  const attachments = 'https://files.plant/a.pdf?size=2'
+  await answerWith(page, '**/rpmOrgJob/getData?**', { rp: { attachments } })
+  await page.goto('/#/pages/tavix/xgfglinfo?xgfglid=1')
+  await page.getByRole('button', { name: '相关资质附件一' }).click()
+  await expect(page.getByRole('heading', { name: '文件详情' })).toBeVisible()
+})
+
 test('a paper that is gone, and a job that nothing is known of, leave their places', async ({
   as,
 }) => {

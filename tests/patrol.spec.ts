@@ -222,6 +222,16 @@ test('nothing is sent for a risk point that has not loaded', async ({ as }) => {
   await expect(check(page, 1)).toBeVisible()
 })
 
+test('a checklist that cannot be read is a failure, not a round without checks', async ({ as }) => {
+  const page = await as('zhangwei')
+  await answerWith(page, '**/queryRiskById?**', { risk: { name: '储罐' }, controls: 'none' })
+  await page.goto('/#/pages/tavix/xunjianryxc?fengxianid=1')
+  await expect(page.getByText('请求失败，请重试')).toBeVisible()
+  await answerWith(page, '**/queryRiskById?**', { risk: {}, controls: [{ content: '接地' }] })
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect(page.getByRole('listitem')).toContainText('接地')
+})
+
 test('a manager goes from the risks of a level to the rounds at one of them', async ({ as }) => {
   const page = await as('qinzhiyuan', 'pages/tavix/fengxiangk')
   await page.getByRole('button', { name: '风险分级管控' }).click()
@@ -248,10 +258,16 @@ test('a manager goes from the risks of a level to the rounds at one of them', as
   await expect(page.getByText('巡检起始时间')).toHaveCount(1)
 })
 
-test('a risk map opens full screen', async ({ as }) => {
+test('a risk map opens full screen, and one that does not come waits for another try', async ({
+  as,
+}) => {
   const page = await as('zhangwei')
+  await page.route('**/four_color_graph/**', (route) => route.fulfill({ status: 502 }), {
+    times: 1,
+  })
   await page.getByRole('button', { name: '四色图' }).click()
   await page.getByRole('button', { name: '新区四色图' }).click()
+  await page.getByRole('button', { name: '重试' }).click()
   await page.getByRole('button', { name: '新区四色图：放大' }).click()
   await expect(page.locator('.van-image-preview img')).toHaveAttribute(
     'src',

@@ -1,7 +1,7 @@
 import { http, recordsOf } from '@/shell/http'
 import { open } from '@/shell/navigation'
 import { store } from '@/shell/store'
-import { listDangers } from './requests'
+import { listDangers, type DangerRow } from './requests'
 
 interface Filters {
   statusId: StateId
@@ -49,3 +49,5 @@ export const judgements = [
 ]
 
 export const degreeNames: Record<string, string> = { '1': '一般事故隐患', '2': '疑似重大事故隐患' }
+/** Stored codes come as numbers or as texts. */
+export const isMajor = ({ dangerDegree }: DangerRow) => String(dangerDegree) === '2'

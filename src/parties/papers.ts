@@ -1,2 +1,2 @@
-/** A paper that no picture can show, told by how its name ends. */
-export const isDocument = (file: string) => /\.(pdf|docx?|xlsx?|pptx?)$/i.test(file)
+/** A paper that no picture can show, told by how its name ends; a whole address may go on after it. */
+export const isDocument = (file: string) => /\.(pdf|docx?|xlsx?|pptx?)([?#]|$)/i.test(file)

@@ -1,4 +1,4 @@
-import { http, recordsOf } from '@/shell/http'
+import { http, listOf, recordsOf } from '@/shell/http'
 import { store } from '@/shell/store'
 import { listTasks, readRisk, type RiskPoint } from './requests'
 
@@ -49,6 +49,6 @@ export interface FoundRisk extends RiskPoint {
 
 export async function loadRisk(id: string | undefined): Promise<FoundRisk> {
   if (!id) return {}
-  const answer = await http.get(readRisk, { id })
-  return answer.result ?? { reason: answer.message }
+  const { result, message } = await http.get(readRisk, { id })
+  return result ? { ...result, controls: listOf(result.controls) } : { reason: message }
 }

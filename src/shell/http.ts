@@ -236,8 +236,11 @@ interface RecordPage<T> {
 /** The rows of a list answer, which comes as a page of records or as a plain list. */
 export function recordsOf<T>(answer: ApiResult<RecordPage<T> | T[]>): T[] {
   const result = resultOf(answer)
-  const rows = Array.isArray(result) ? result : (result?.records ?? [])
-  // An answer that is no list is a failure, not an empty list.
-  if (!Array.isArray(rows)) throw new HttpError(200)
-  return rows
+  return listOf(Array.isArray(result) ? result : result?.records)
+}
+
+/** A list as it stands in an answer. Anything else there is a failure, not an empty list. */
+export function listOf<T>(rows: T[] | undefined): T[] {
+  if (!Array.isArray(rows ?? [])) throw new HttpError(200)
+  return rows ?? []
 }

@@ -8,6 +8,8 @@ test.each([
   ['videoxigua', { vidurl: 'a.AVI' }, { kind: 'other' }],
   ['videoinfo', { vidurl: 'a.mp4' }, { kind: 'film', turned: true }],
   ['pdfinfo', { pdfurl: 'a.b.PDF' }, { kind: 'pdf' }],
+  ['pdfinfo', { pdfurl: 'a #1.pdf' }, { kind: 'pdf' }],
+  ['pdfinfo', { pdfurl: 'https://files.example.com/a.pdf?size=2' }, { kind: 'pdf' }],
   ['pdfinfo', { pdfurl: 'a.pptx' }, { kind: 'slides' }],
   ['pdfinfo', { pdfurl: 'a.ppt' }, { kind: 'other' }],
   ['pdfinfo', {}, { file: undefined }],

@@ -27,9 +27,10 @@ export interface StudyQuery {
   pdfurl: string
 }
 
-/** Told by how the file's name ends. */
-export function kindOfDocument(path = ''): Study['kind'] {
-  const ending = path.slice(path.lastIndexOf('.') + 1).toLowerCase()
+/** Told by how the file's name ends; a whole address may go on after it. */
+export function kindOfDocument(path?: string): Study['kind'] {
+  const [address = ''] = (storedFile(path) ?? '').split(/[?#]/)
+  const ending = address.slice(address.lastIndexOf('.') + 1).toLowerCase()
   if (ending === 'pdf') return 'pdf'
   return ending === 'pptx' ? 'slides' : 'other'
 }
