@@ -12,7 +12,10 @@ interface PlantSettings {
   cameraStream: string
 }
 
-const apiUrl = (window.PLANT_SETTINGS?.apiUrl || location.origin).trim().replace(/\/+$/, '')
+const server = String(window.PLANT_SETTINGS?.apiUrl || location.origin).trim()
+/** People write "10.0.0.5:9999" too. */
+const isWhole = /^(https?:\/)?\//i.test(server)
+const apiUrl = (isWhole ? server : `${location.protocol}//${server}`).replace(/\/+$/, '')
 
 export const config = {
   apiUrl,
