@@ -289,6 +289,14 @@ test('without a network all that matters outdoors still opens', async ({ as }) =
   await page.getByRole('button', { name: '考试专栏' }).click()
   await expect(page.getByText('页面加载失败')).toBeVisible()
   await expect(heading).toHaveText('考试专栏')
+  await page.goBack()
+
+  // The next person on this phone must not act in his name.
+  await page.getByRole('button', { name: '个人' }).click()
+  await page.getByRole('button', { name: '退出' }).click()
+  await page.getByRole('button', { name: '退出 exit' }).click()
+  await page.getByRole('button', { name: '返回登录' }).click()
+  await expect(page.getByLabel('账号')).toBeVisible()
 })
 
 test('who signs in in one tab is signed in in all', async ({ as }) => {
@@ -299,6 +307,27 @@ test('who signs in in one tab is signed in in all', async ({ as }) => {
   await other.getByRole('button', { name: '返回登录' }).click()
   await signIn(other, 'sunli')
   await expect(page.getByLabel('我的信息')).toContainText('孙丽')
+
+  await expire(page)
+  for (const tab of [page, other]) {
+    await tab.getByRole('button', { name: '通知公告' }).click()
+    await expect(tab.getByLabel('账号')).toBeVisible()
+  }
+  await signIn(other, 'sunli')
+  await expect(page.getByLabel('我的信息')).toContainText('孙丽')
+})
+
+test('a sign-in that expires is told also where an old sign-in page lies beneath', async ({
+  as,
+}) => {
+  const page = await as('zhangwei', 'pages/login/login')
+  await expect(page.getByLabel('账号')).toBeVisible()
+  const follow = (link: string) => page.evaluate((hash) => (location.hash = hash), link)
+  await follow('#/pages/tavix/yhzhili')
+  await expect(page.getByRole('heading', { name: '隐患治理' })).toBeVisible()
+  await expire(page)
+  await follow('#/pages/tavix/zypdblist')
+  await expect(page.getByLabel('账号')).toBeVisible()
 })
 
 test('a phone that wakes hears of what it has slept through', async ({ as, plant }) => {

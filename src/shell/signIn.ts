@@ -38,13 +38,15 @@ async function expire() {
   void open('login', {}, { locked: true })
 }
 
+const asksToSignIn = () => stack.at(-1)?.name === 'login'
+
 export function watchSignIn() {
   onSignInExpired(async () => {
     // The sign-in page is open already: the pages beneath it need no second notice.
-    if (!stack.some(({ name }) => name === 'login')) await tip.only('登录已过期', expire)
+    if (!asksToSignIn()) await tip.only('登录已过期', expire)
   })
-  // Somebody else has signed in in another tab: what stands here would be sent in his name.
+  // Somebody has signed in in another tab. What somebody else left here would be sent in his name.
   window.addEventListener('storage', () => {
-    if (store.signedIn && !ownsPages()) void resume()
+    if (store.signedIn && (asksToSignIn() || !ownsPages())) void resume()
   })
 }
