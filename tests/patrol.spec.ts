@@ -119,6 +119,26 @@ test('what is seen after a try that arrived goes into a round of its own', async
   expect(rounds[1]).not.toHaveProperty('taskid')
 })
 
+test('of two dangers that were reported at one check the round counts the graver', async ({
+  as,
+}) => {
+  const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
+  await task(page, shower).click()
+  await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
+  await page.getByLabel('疑似重大事故隐患').check()
+  await takePhoto(page, '隐患视图一')
+  await page.getByLabel('隐患详情').fill('漏酸')
+  const reports = await loseAnswer(page, '/dpDangerList/addOneLog')
+  const report = page.getByRole('button', { name: '提交并返回风险列表' })
+  await report.click()
+  await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
+  await page.getByLabel('一般事故隐患').check()
+  await report.click()
+  await settleChanges(page, '隐患等级：一般事故隐患', '另报一条隐患')
+  await expect(check(page, 2)).toHaveAccessibleName('第2项：疑似重大事故隐患')
+  expect(reports).toHaveLength(2)
+})
+
 test('a code that is no risk point offers another scan; checks left out are asked about', async ({
   as,
   plant,

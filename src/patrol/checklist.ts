@@ -22,6 +22,8 @@ export interface CheckQuery {
   fxczreason: string
   xjresult: ResultCode
   chosen: boolean
+  /** Of all dangers that were reported from this page the round counts the gravest. */
+  gravest: ResultCode
 }
 
 /** What it answers. */
