@@ -1,3 +1,4 @@
+import { storedNames } from '@/shell/files'
 import { http, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
 import { dangerCounts, type Check } from './checklist'
@@ -53,6 +54,6 @@ export async function isLogged(
   const logs = await Promise.all(here.map(({ logId }) => loadLog(logId)))
   return logs.some(
     (log) =>
-      log?.imgs?.split(',').includes(photo!) && (log.patrolInfo ?? '').trim() === words.trim(),
+      storedNames(log?.imgs).includes(photo!) && (log?.patrolInfo ?? '').trim() === words.trim(),
   )
 }

@@ -12,9 +12,10 @@ export function storedFile(stored: unknown): string | undefined {
 }
 
 /** A record names several files as one text, joined by commas. */
-export function storedFiles(paths: unknown): string[] {
-  return String(paths ?? '')
-    .split(',')
+export const storedNames = (list: unknown) => String(list ?? '').split(',')
+
+export function storedFiles(list: unknown): string[] {
+  return storedNames(list)
     .map((path) => storedFile(path.trim()))
     .filter((address) => address !== undefined)
 }

@@ -1,11 +1,16 @@
-import { storedFile } from '@/shell/files'
+import { storedFile, storedNames } from '@/shell/files'
 import { drawing } from './drawing'
 
 export const noPicture = drawing('noimgss')
 
-/** The addresses of a record's three picture places; its list names at most three. */
+/** The addresses of a record's three picture places, and of what its list names beyond them. */
 export function picturePlaces(list: unknown): string[] {
-  const names = String(list ?? '').split(',')
-  const shown = names.length > 3 ? [] : names
-  return [0, 1, 2].map((place) => storedFile(shown[place]) ?? noPicture)
+  const [first, second, third, ...more] = storedNames(list)
+  return [first, second, third, ...more.filter(Boolean)].map(
+    (name) => storedFile(name) ?? noPicture,
+  )
 }
+
+/** "隐患视图一" */
+export const placeName = (label: string, place: number) =>
+  label + ('一二三四五六七八九十'[place] ?? place + 1)
