@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, reactive } from 'vue'
-import { HttpError } from '@/shell/http'
+import { HttpError, tokenKey } from '@/shell/http'
+import { storage } from '@/shell/storage'
 import { tip, tipState } from '@/shell/tip'
 import { useSubmit, type Submit } from './useSubmit'
 
@@ -224,6 +225,24 @@ test('what follows on a submit is sent until it arrives, and the submit once', a
   await submit()
   expect(asksBeforeLeaving()).toBe(false)
   expect([send, opinion, done].map(({ mock }) => mock.calls.length)).toEqual([1, 2, 1])
+})
+
+test('what follows on a submit never goes out in the name of the next person', async () => {
+  storage.set(tokenKey, 'token')
+  storage.set('USER_INFO', { id: '7' })
+  const opinion = vi.fn(async () => taken)
+  let answer: ((outcome: typeof taken) => void) | undefined
+  const { submit, leave } = form([], {
+    steps: () => [() => new Promise((resolve) => (answer = resolve))],
+    afterwards: () => [opinion],
+  })
+  const submitting = submit()
+  await vi.waitUntil(() => answer)
+  leave()
+  storage.set('USER_INFO', { id: '8' })
+  answer!(taken)
+  await submitting
+  expect(opinion).not.toHaveBeenCalled()
 })
 
 test('a form that stays open is not sent twice as it is', async () => {

@@ -4,6 +4,7 @@ import { atMost } from '@/shell/atMost'
 import { emit, type Change } from '@/shell/events'
 import { HttpError, type ApiResult } from '@/shell/http'
 import { open, usePage } from '@/shell/navigation'
+import { store } from '@/shell/store'
 import { ask, tip } from '@/shell/tip'
 import { useDraft, type LastTry } from './useDraft'
 import { useUploads } from './useUpload'
@@ -105,8 +106,11 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     if (isOpenEnded()) renewLists()
   }, true)
 
+  const owner = store.userid
   /** Whether the server did it; nothing when nobody knows. */
   async function send(step: Step) {
+    // An answer may come after somebody else has signed in: the rest would go out in his name.
+    if (store.signedIn && store.userid !== owner) return undefined
     const { success, message } = await step().catch(outcomeOf)
     if (success) return true
     const lost = `没有收到提交结果，${left && form.list ? '请到列表中核对' : '请重试'}`
