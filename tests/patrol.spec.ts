@@ -367,11 +367,12 @@ test('every field of a round and of its risk stands in its own place', async ({ 
 test('a round is late from its minute on, and not before', async ({ as }) => {
   const page = await as('zhangwei')
   const [before, after] = [dateTime(Date.now() - 60_000), dateTime(Date.now() + 3_600_000)]
-  const ends = [before, after, dateAgo(0), dateAgo(1)]
+  const ends = [before, before.replace(' ', 'T'), after, dateAgo(0), dateAgo(1)]
   const tasks = ends.map((task_end_time) => ({ task_end_time }))
   await answerWith(page, '**/getTaskByUserId?**', tasks)
   await page.getByRole('button', { name: '风险管控' }).click()
   await expect(page.locator('.line', { hasText: '截止时间' })).toHaveText([
+    `截止时间：${before.slice(0, 10)}（已超期）`,
     `截止时间：${before.slice(0, 10)}（已超期）`,
     `截止时间：${after.slice(0, 10)}`,
     `截止时间：${dateAgo(0)}`,
