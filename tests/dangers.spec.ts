@@ -520,6 +520,17 @@ test('every field of a danger stands in its own place, whatever else came with i
   await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', /mender2\.jpg$/)
 })
 
+test('classes with odd names leave the others to choose from', async ({ as }) => {
+  const page = await as('zhangwei')
+  const classes = [{ id: 1, name: '电气' }, { id: 2 }, { id: 3, name: 5 }, { id: 4, name: '消防' }]
+  await answerWith(page, '**/getMainClass', classes)
+  await page.getByRole('button', { name: '随手拍' }).click()
+  await page.getByLabel('隐患大类').click()
+  await expect(page.getByRole('dialog').getByRole('listitem')).toHaveText(['电气', '5', '消防'])
+  await page.getByRole('button', { name: '消防' }).click()
+  await expect(page.getByRole('textbox', { name: '隐患大类' })).toHaveValue('消防')
+})
+
 test('the list asks for what the filters say', async ({ as, plant }) => {
   const page = await as('zhangwei')
   const asked = questions(page, '/dp/dpDangerList/getDangerList?')
