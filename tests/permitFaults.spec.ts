@@ -106,6 +106,23 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await said(guardian, '该任务已处理，请勿重复提交')
 })
 
+test('what was changed since a new permit got no answer is named, and leaves no second draft', async ({
+  as,
+}) => {
+  const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
+  await press(applicant, /模板名称.*高处作业/)
+  await fill(applicant, kind, { '作业高度(单位:米)': '16', 作业内容: '更换天窗' })
+  const drafts = await loseAnswer(applicant, '/actBusiness/phoneAdd')
+  await press(applicant, '提交申请')
+  await answer(applicant, '仍然提交')
+  await said(applicant, '没有收到提交结果，请重试')
+  await row(applicant, '作业内容').fill('更换天窗和雨棚')
+  await press(applicant, '提交申请')
+  await settleChanges(applicant, '作业内容：更换天窗和雨棚', '放弃这些内容')
+  await expect(card(applicant, /更换天窗/)).toHaveCount(1)
+  expect(drafts).toHaveLength(1)
+})
+
 test('the draft that can be sent from the list is the one just saved, and is sent once', async ({
   as,
 }) => {
