@@ -100,13 +100,15 @@ function address(path: string, params: Params = {}) {
   return config.apiUrl + path + (text && `?${text}`)
 }
 
+const gap = /[[,]\s*null\s*[\],]/
 /** Lists come without their empty entries, which would break the pages that draw them. */
 const withoutGaps = (_: string, value: unknown) =>
   Array.isArray(value) ? value.filter((entry) => entry !== null) : value
 
 function parse(text: string) {
   try {
-    const data: unknown = JSON.parse(text, withoutGaps)
+    // With a look at every value a long history takes three times as long to read.
+    const data: unknown = JSON.parse(text, gap.test(text) ? withoutGaps : undefined)
     return typeof data === 'object' && data !== null ? data : undefined
   } catch {
     return undefined
