@@ -42,6 +42,9 @@ export const test = base.extend<App>({
       await page.goto(address ? `/#/${address}` : '/')
       return page
     })
+    // A request may still be under way: what a test does to it has ended, too.
+    const pages = contexts.flatMap((context) => context.pages())
+    await Promise.all(pages.map((page) => page.unrouteAll({ behavior: 'ignoreErrors' })))
     await Promise.all(contexts.map((context) => context.close()))
     expect(blocked).toEqual([])
   },
