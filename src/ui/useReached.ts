@@ -14,3 +14,9 @@ export function useReached(element: Readonly<Ref<Element | null>>) {
   onUnmounted(() => observer.disconnect())
   return reached
 }
+
+/** Leads down a page, from one of its stops to the next, and to `end` after them. */
+export function leadDown(end: Element | null | undefined, stops: Iterable<Element> = []) {
+  const below = [...stops].find((stop) => stop.getBoundingClientRect().top > innerHeight / 3)
+  ;(below ?? end)?.scrollIntoView({ behavior: 'smooth', block: 'start' })
+}
