@@ -31,16 +31,10 @@ export const stateOf = ({ isSent }: Sitting) =>
 export function paperHandIn({ sitting, clazz, examId, server, hasLeft }: HandIn) {
   /** When the user's last record of this exam was made, in the server's words. */
   async function lastRecord() {
-    const records = await atMost(soon, server.records(clazz))
-    // An empty list may be one that did not come.
-    if (!records?.length) return undefined
-    const own = records.filter((record) => !examId || String(record.examId) === examId)
-    return (
-      own
-        .map(({ createTime }) => createTime ?? '')
-        .sort()
-        .at(-1) ?? ''
-    )
+    const records = await server.records(clazz)
+    const own = records?.filter((record) => !examId || String(record.examId) === examId)
+    const times = own?.map(({ createTime }) => createTime ?? '').sort()
+    return times && (times.at(-1) ?? '')
   }
 
   /**
@@ -49,7 +43,8 @@ export function paperHandIn({ sitting, clazz, examId, server, hasLeft }: HandIn)
    */
   async function isHeld() {
     const { isSent, lastRecord: before } = sitting()
-    return Boolean(isSent && before !== undefined && ((await lastRecord()) ?? '') > before)
+    if (!isSent || before === undefined) return false
+    return ((await atMost(soon, lastRecord())) ?? '') > before
   }
 
   /** Gives what has gone wrong, unless the server holds the paper. */
@@ -60,7 +55,7 @@ export function paperHandIn({ sitting, clazz, examId, server, hasLeft }: HandIn)
     try {
       if (await isHeld()) return undefined
       // Nobody waits for this. What comes too late proves less, and nothing wrong.
-      if (!wasSent) void lastRecord().then((last) => (paper.lastRecord = last))
+      if (!wasSent) lastRecord().then((last) => (paper.lastRecord = last), Boolean)
       signature.path ??= await server.upload(signature.file)
       if (hasLeft()) return failure
       failure = '交卷失败，请重试'

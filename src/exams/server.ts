@@ -1,4 +1,12 @@
-import { http, HttpError, lacksSignIn, recordsOf, resultOf, type ApiResult } from '@/shell/http'
+import {
+  http,
+  HttpError,
+  lacksSignIn,
+  listOf,
+  recordsOf,
+  resultOf,
+  type ApiResult,
+} from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { store } from '@/shell/store'
 import { findRow } from '@/ui/findRow'
@@ -60,9 +68,11 @@ export const examServer = {
 
   result: (paperId: string) => ask(requests.readResult, { paperId }),
 
-  /** What the user has reached so far. */
-  records: (clazz: requests.ExamClass, pageNo = 1) =>
-    examRows(http.get(requests.listRecords, { clazz, pageNo }, { patience })),
+  /** What the user has reached so far; nothing where the answer has no list, which is not an empty one. */
+  async records(clazz: requests.ExamClass, pageNo = 1) {
+    const page = await ask(requests.listRecords, { clazz, pageNo })
+    return page?.records && listOf(page.records)
+  },
 }
 
 export type ExamServer = typeof examServer

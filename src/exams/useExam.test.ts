@@ -269,14 +269,28 @@ test.each([
   },
 )
 
+test("the record of somebody's first exam proves its hand-in, and nothing goes out twice", async () => {
+  records = []
+  const exam = await sit()
+  server.commitPaper.mockImplementationOnce(lost)
+  void exam.sign(signature)
+  await wait(1000)
+  expect(exam.sheet).toBe('trouble')
+  records.push(newRecord)
+  void exam.handIn()
+  await wait(0)
+  expect([exam.sheet, exam.sitting?.isHandedIn]).toEqual(['result', true])
+  expect(server.commitPaper).toHaveBeenCalledTimes(1)
+})
+
 test.each([
-  ['a list that did not come at first', [], {}],
-  ['a record of another exam', undefined, { examId: '8' }],
-  ['an older record that comes up', undefined, { createTime: '2026-02-01 08:00:00' }],
-])('%s does not make a lost hand-in look done', async (_, before, record) => {
+  ['a list that did not come at first', true, {}],
+  ['a record of another exam', false, { examId: '8' }],
+  ['an older record that comes up', false, { createTime: '2026-02-01 08:00:00' }],
+])('%s does not make a lost hand-in look done', async (_, isLate, record) => {
   const exam = await sit()
   server.commitPaper.mockImplementation(lost)
-  if (before) server.records.mockResolvedValueOnce(before)
+  if (isLate) server.records.mockResolvedValueOnce(undefined)
   void exam.sign(signature)
   await wait(1000)
   records.push({ ...newRecord, ...record })
