@@ -265,6 +265,9 @@ test('all exams are listed by kind and time, each with its figures', async ({ as
 
   await page.goto('/#/pages/tavix/kaoshijl')
   await page.getByRole('tab', { name: '日常答题' }).click()
+  // They come ten at a time.
+  await exams.nth(9).scrollIntoViewIfNeeded()
+  await expect(exams.nth(10)).toBeVisible()
   await exams.first().click()
   await expect(page.getByText('考试类型：').last().locator('..')).toContainText('日常答题')
 })
