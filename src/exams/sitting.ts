@@ -67,10 +67,14 @@ export const standingNames: Record<Standing, string> = {
   wrong: '答错',
 }
 
-/** How a question stands at the server. What is ticked and was not sent, or was refused, is `unsent`. */
+/**
+ * How a question stands at the server. What is ticked and was not sent, or was refused, is `unsent`.
+ * Ticks that are taken back take back no answer.
+ */
 export function standingOf({ ticked, taken, given, verdict }: Question): Standing {
   const sent = given?.chosen ?? taken ?? []
-  if (sent.length !== ticked.length || sent.some((id) => !ticked.includes(id))) return 'unsent'
+  const isSent = sent.length === ticked.length && sent.every((id) => ticked.includes(id))
+  if (ticked.length && !isSent) return 'unsent'
   if (given) return 'waiting'
   if (verdict) return verdict.isRight ? 'right' : 'wrong'
   return taken ? 'answered' : 'open'

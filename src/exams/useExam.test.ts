@@ -109,6 +109,34 @@ test('each answer goes to the server at once, and a double tap skips no question
   expect(exam.sheet).toBe('handIn')
 })
 
+test('who taps for the next question as it comes by itself skips none', async () => {
+  const exam = await sit()
+  exam.tap(0, 'A')
+  await wait(900)
+  exam.goToNext()
+  expect(exam.sitting?.position).toBe(1)
+  await wait(500)
+  exam.goToNext()
+  expect(exam.sitting?.position).toBe(2)
+})
+
+test.each(['zhshks', 'moniks'])('%s: no choice is no answer, and locks nothing', async (page) => {
+  const exam = await sit(page)
+  const question = exam.questions[1]!
+  exam.give(question)
+  exam.tap(1, 'AA')
+  exam.give(question)
+  await wait(1000)
+  expect([sent(), exam.lockOf(question), standingOf(question)]).toEqual([[], undefined, 'open'])
+  exam.tap(1, 'A')
+  exam.give(question)
+  await wait(1000)
+  exam.tap(1, 'A')
+  exam.give(question)
+  expect(sent()).toEqual([['m2', 'm2-row-A']])
+  expect(standingOf(question)).not.toBe('unsent')
+})
+
 test('a slow network holds nobody back, and its late answer moves nobody', async () => {
   let answer = () => {}
   server.commitAnswer.mockImplementationOnce(

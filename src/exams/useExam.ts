@@ -28,6 +28,8 @@ interface Setup {
 
 /** The user sees his answer and that it counts before the next question comes. */
 const pauseBeforeNext = 300
+/** Who taps for the next question now does not know yet that it is there. */
+const pauseAfterNext = 1000
 const pauseBeforeHandIn = 3000
 const pauseBeforeNextTry = 5000
 
@@ -151,6 +153,7 @@ export function useExam(setup: Setup) {
     }
     const chosen = options.filter(({ answerId }) => question.ticked.includes(answerId))
     const answers = chosen.map(({ id }) => id).join(',')
+    if (!answers) return tip.toast('请先选择答案')
     if (question.given?.answers === answers) return
     question.given = { chosen: chosen.map(({ answerId }) => answerId), answers }
     void deliver(question)
@@ -164,11 +167,22 @@ export function useExam(setup: Setup) {
     if (answers) question.verdict = verdictOf(question.type, question.taken, options, answers)
   }
 
+  const hasGoneOn = ref(false)
+  let goneOn: ReturnType<typeof setTimeout> | undefined
+
   /** What follows on an answer, as long as its question is still the one at hand. */
   function goOn(question: Question) {
     if (question !== shown.value || question.given || sheet.value || hasLeft) return
-    if (numberOf(question) === questions.value.length) askToHandIn()
-    else if (!kind.judges) goTo(numberOf(question))
+    if (numberOf(question) === questions.value.length) return askToHandIn()
+    if (kind.judges) return
+    goTo(numberOf(question))
+    hasGoneOn.value = true
+    clearTimeout(goneOn)
+    goneOn = setTimeout(() => (hasGoneOn.value = false), pauseAfterNext)
+  }
+
+  function goToNext() {
+    if (!hasGoneOn.value) goTo(sitting.value!.position + 1)
   }
 
   // The hand-in
@@ -284,6 +298,8 @@ export function useExam(setup: Setup) {
     start,
     load,
     goTo,
+    goToNext,
+    hasGoneOn,
     lockOf,
     tick,
     give,
