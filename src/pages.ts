@@ -52,6 +52,34 @@ const permitApplication = permit(() => import('./permits/ApplicationPage.vue'))
 const permitView = permit(() => import('./permits/ViewPage.vue'))
 const permitDone = permit(() => import('./permits/DonePage.vue'))
 const permitTask = permit(() => import('./permits/TaskPage.vue'))
+
+/** The hands that handle tasks, with the end of their pages' addresses. */
+const oneGuardian = { FirstGuardian: 'jhr', Approvers: 'zst', Acceptor: 'ys' }
+const twoGuardians = { ...oneGuardian, FirstGuardian: 'jhra', SecondGuardian: 'jhrb' }
+
+/** All pages of a kind of permit: `hotWorkAnalyst` has the address `pages/tavix/zypdbdhhy`. */
+function permitPages<Kind extends string, Hand extends string>(
+  kind: Kind,
+  code: string,
+  [title, short = title]: [title: string, short?: string],
+  hands: Record<Hand, string>,
+) {
+  const tasks = Object.entries<string>(hands).map(([hand, end]) => [
+    kind + hand,
+    page(`tavix/zypdb${code}${end}`, `${short}待办`, permitTask),
+  ])
+  return {
+    [`${kind}Create`]: page(`tavix/zypdb${code}fqr`, title, newPermit),
+    [`${kind}Application`]: page(`tavix/zypsqinfo${code}`, `${short}申请`, permitApplication),
+    [`${kind}View`]: page(`tavix/zypsqlook${code}`, `${short}申请`, permitView),
+    [`${kind}Done`]: page(`tavix/zypyibinfo${code}`, `${short}已办`, permitDone),
+    ...Object.fromEntries(tasks),
+  } as Record<
+    `${Kind}${'Create' | 'Application' | 'View' | 'Done' | Hand}`,
+    Page<PermitQuery, undefined>
+  >
+}
+
 const permitList = () => import('./permits/lists/ListPage.vue')
 const permitMenu = () => import('./permits/lists/MenuPage.vue')
 const permitReport: View<{ subUrl: string }> = () => import('./permits/ReportPage.vue')
@@ -69,261 +97,286 @@ const exam: View<SittingQuery> = () => import('./exams/ExamPage.vue')
 const examCharts: View<ChartsQuery> = () => import('./exams/ChartsPage.vue')
 
 /**
- * Every page of the app by the name that others open it by: its folder, its title, where its code is, and
- * in `page<Query, Answer>` what it takes and answers. `yhzhili` in `tavix/` has the path `pages/tavix/yhzhili`.
- * Names and paths are fixed: stored links, notices and other pages use them.
+ * Every page of the app by its name in the code: its address beneath `pages/`, its title, where its code is,
+ * and in `page<Query, Answer>` what it takes and answers. Addresses are fixed: stored links, notices and the
+ * server use them.
  */
 export const pages = {
-  index: page<{ cur: string }>('index/', '主页', () => import('./home/TabBarPage.vue')),
-  layout: page('basics/', 'layout', showcase),
-  background: page('basics/', 'background', showcase),
+  tabBar: page<{ cur: string }>('index/index', '主页', () => import('./home/TabBarPage.vue')),
+  layout: page('basics/layout', 'layout', showcase),
+  background: page('basics/background', 'background', showcase),
   basictext: page('basics/text', 'text', showcase),
-  icon: page('basics/', 'icon', showcase),
-  button: page('basics/', 'button', showcase),
-  design: page('basics/', 'design', showcase),
-  tag: page('basics/', 'tag', showcase),
-  avatar: page('basics/', 'avatar', showcase),
-  progress: page('basics/', 'progress', showcase),
-  shadow: page('basics/', 'shadow', showcase),
-  loading: page('basics/', 'loading', showcase),
-  bar: page('component/', 'bar', showcase),
-  nav: page('component/', 'nav', showcase),
+  icon: page('basics/icon', 'icon', showcase),
+  button: page('basics/button', 'button', showcase),
+  design: page('basics/design', 'design', showcase),
+  tag: page('basics/tag', 'tag', showcase),
+  avatar: page('basics/avatar', 'avatar', showcase),
+  progress: page('basics/progress', 'progress', showcase),
+  shadow: page('basics/shadow', 'shadow', showcase),
+  loading: page('basics/loading', 'loading', showcase),
+  bar: page('component/bar', 'bar', showcase),
+  nav: page('component/nav', 'nav', showcase),
   cmplist: page('component/list', 'list', showcase),
-  card: page('component/', 'card', showcase),
-  form: page('component/', 'form', showcase),
-  timeline: page('component/', 'timeline', showcase),
-  chat: page('component/', 'chat', showcase),
-  swiper: page('component/', 'swiper', showcase),
-  modal: page('component/', 'modal', showcase),
-  steps: page('component/', 'steps', showcase),
+  card: page('component/card', 'card', showcase),
+  form: page('component/form', 'form', showcase),
+  timeline: page('component/timeline', 'timeline', showcase),
+  chat: page('component/chat', 'chat', showcase),
+  swiper: page('component/swiper', 'swiper', showcase),
+  modal: page('component/modal', 'modal', showcase),
+  steps: page('component/steps', 'steps', showcase),
   plugindexes: page('plugin/indexes', 'indexes', showcase),
-  animation: page('plugin/', 'animation', showcase),
-  drawer: page('plugin/', 'drawer', showcase),
-  verticalnav: page('plugin/', 'verticalnav', showcase),
-  home: page('home/', '首页', () => import('./home/HomeTab.vue')),
-  login: page('login/', '登录', () => import('./account/SignInPage.vue')),
-  userexit: page('user/', '退出', () => import('./account/ExitMenuPage.vue')),
-  userdetail: page('user/', '用户详情', () => import('./account/UserDetailPage.vue')),
-  useredit: page('user/', '编辑资料', () => import('./account/UserEditPage.vue')),
-  people: page('user/', '个人中心', () => import('./account/ProfileTab.vue')),
-  exit: page('common/', '退出页', () => import('./account/SignOutPage.vue')),
-  success: page<{ item: string }>('common/', '结果', () => import('./account/ResultPage.vue')),
-  location: page('user/', '定位', () => import('./account/LocationPage.vue')),
-  addressBook: page(
+  animation: page('plugin/animation', 'animation', showcase),
+  drawer: page('plugin/drawer', 'drawer', showcase),
+  verticalnav: page('plugin/verticalnav', 'verticalnav', showcase),
+  homeTab: page('home/home', '首页', () => import('./home/HomeTab.vue')),
+  signIn: page('login/login', '登录', () => import('./account/SignInPage.vue')),
+  exitMenu: page('user/userexit', '退出', () => import('./account/ExitMenuPage.vue')),
+  profile: page('user/userdetail', '用户详情', () => import('./account/UserDetailPage.vue')),
+  editProfile: page('user/useredit', '编辑资料', () => import('./account/UserEditPage.vue')),
+  profileTab: page('user/people', '个人中心', () => import('./account/ProfileTab.vue')),
+  signOut: page('common/exit', '退出页', () => import('./account/SignOutPage.vue')),
+  result: page<{ item: string }>(
+    'common/success',
+    '结果',
+    () => import('./account/ResultPage.vue'),
+  ),
+  location: page('user/location', '定位', () => import('./account/LocationPage.vue')),
+  alphabet: page(
     'addressbook/address-book',
     '通讯录',
     () => import('./directory/AlphabetPage.vue'),
   ),
-  levelAddressBook: page<{ trail: string[] }>(
+  departmentTree: page<{ trail: string[] }>(
     'addressbook/level-address-book',
     '通讯录',
     () => import('./directory/DepartmentTreePage.vue'),
   ),
-  member: page<{ title: string; orgCode: string }>(
-    'addressbook/',
+  members: page<{ title: string; orgCode: string }>(
+    'addressbook/member',
     '部门成员',
     () => import('./directory/MembersPage.vue'),
   ),
-  addressDetail: page<Person>(
+  person: page<Person>(
     'addressbook/address-detail',
     '个人信息',
     () => import('./directory/PersonPage.vue'),
   ),
-  annotationList: page(
-    'annotation/',
+  announcements: page(
+    'annotation/annotationList',
     '公告消息',
     () => import('./announcements/AnnouncementsPage.vue'),
     'pullDown',
   ),
-  annotationDetail: page<{ item: Announcement | string }>(
-    'annotation/',
+  announcement: page<{ item: Announcement | string }>(
+    'annotation/annotationDetail',
     '详情',
     () => import('./announcements/AnnouncementPage.vue'),
   ),
-  helloWorld: page('common/', 'helloWorld', () => import('./samples/FormPage.vue')),
-  fengxiangk: page('tavix/', '风险管控', () => import('./patrol/TasksPage.vue'), 'pullDown'),
-  listtestaa: page('tavix/', '动态列表测试', () => import('./samples/ListPage.vue')),
-  fxfenjigk: page('tavix/', '风险分级管控', () => import('./patrol/GradingPage.vue'), 'pullDown'),
-  xunjianryxc: page<RoundQuery>('tavix/', '巡检人员巡查', () => import('./patrol/PatrolPage.vue')),
-  scanaa: page('scanaa/', '扫一扫', () => import('./patrol/ScanTab.vue')),
-  camerass: page('camerass/', '隐患录入', () => import('./dangers/SnapshotTab.vue')),
-  xunjscan: page('tavix/', '巡检扫一扫', () => import('./patrol/ScanStubPage.vue')),
-  xunjianinfo: page<CheckQuery, Found>(
-    'tavix/',
+  sampleForm: page('common/helloWorld', 'helloWorld', () => import('./samples/FormPage.vue')),
+  riskTasks: page(
+    'tavix/fengxiangk',
+    '风险管控',
+    () => import('./patrol/TasksPage.vue'),
+    'pullDown',
+  ),
+  sampleList: page('tavix/listtestaa', '动态列表测试', () => import('./samples/ListPage.vue')),
+  riskGrading: page(
+    'tavix/fxfenjigk',
+    '风险分级管控',
+    () => import('./patrol/GradingPage.vue'),
+    'pullDown',
+  ),
+  patrolRound: page<RoundQuery>(
+    'tavix/xunjianryxc',
+    '巡检人员巡查',
+    () => import('./patrol/PatrolPage.vue'),
+  ),
+  scanTab: page('scanaa/scanaa', '扫一扫', () => import('./patrol/ScanTab.vue')),
+  snapshotTab: page('camerass/camerass', '隐患录入', () => import('./dangers/SnapshotTab.vue')),
+  patrolScan: page('tavix/xunjscan', '巡检扫一扫', () => import('./patrol/ScanStubPage.vue')),
+  patrolCheck: page<CheckQuery, Found>(
+    'tavix/xunjianinfo',
     '巡检详情',
     () => import('./patrol/CheckPage.vue'),
   ),
-  upimgccc: page('tavix/', '上传图片', emptyPage),
-  tongxunlu: page<Nothing, ContactEntry>(
-    'tavix/',
+  pictureUpload: page('tavix/upimgccc', '上传图片', emptyPage),
+  choosePerson: page<Nothing, ContactEntry>(
+    'tavix/tongxunlu',
     '通讯录',
     () => import('./directory/ContactsPickerPage.vue'),
     'pullDown',
   ),
-  yhzhili: page('tavix/', '隐患治理', () => import('./dangers/DangersPage.vue'), 'pullDown'),
-  yhzlinfo: page('tavix/', '隐患未整改', danger),
-  yhzlwys: page('tavix/', '隐患治理未验收', danger),
-  yhzlysdone: page('tavix/', '隐患治理已验收', danger),
-  xjdoneinfo: page<{ logId: string }>('tavix/', '已巡检详情', () => import('./patrol/LogPage.vue')),
-  yhzldemo: page('tavix/', '隐患治理', () => import('./dangers/ListSamplePage.vue'), 'pullDown'),
-  yjyanlian: page('tavix/', '应急演练', emergencyList, 'pullDown'),
-  yjxiangy: page('tavix/', '应急响应', emergencyList, 'pullDown'),
-  signature: page('tavix/', '签名', emptyPage),
-  yjylnodo: page('tavix/', '应急演练未执行', pendingEmergency),
-  yjyldone: page('tavix/', '应急演练已执行', doneEmergency),
-  yjxynodo: page('tavix/', '应急响应未执行', pendingEmergency),
-  yjxydone: page('tavix/', '应急响应已执行', doneEmergency),
-  yjguanli: page('tavix/', '应急管理', () => import('./emergency/MenuPage.vue')),
-  jiaoyupx: page('tavix/', '教育培训', study),
-  anquanpx: page('tavix/', '安全培训', () => import('./training/MenuPage.vue')),
-  kaoshizl: page('tavix/', '考试专栏', () => import('./exams/MenuPage.vue')),
-  moniks: page('tavix/', '模拟考试', exam),
-  zhshks: page('tavix/', '正式考试', exam),
-  richdati: page('tavix/', '日常答题', exam),
-  kaoshijl: page('tavix/', '考试记录', () => import('./exams/RecordsPage.vue'), 'pullDown'),
-  zhshkslist: page(
-    'tavix/',
+  dangers: page('tavix/yhzhili', '隐患治理', () => import('./dangers/DangersPage.vue'), 'pullDown'),
+  dangerToMend: page('tavix/yhzlinfo', '隐患未整改', danger),
+  dangerToAccept: page('tavix/yhzlwys', '隐患治理未验收', danger),
+  dangerAccepted: page('tavix/yhzlysdone', '隐患治理已验收', danger),
+  patrolLog: page<{ logId: string }>(
+    'tavix/xjdoneinfo',
+    '已巡检详情',
+    () => import('./patrol/LogPage.vue'),
+  ),
+  sampleDangers: page(
+    'tavix/yhzldemo',
+    '隐患治理',
+    () => import('./dangers/ListSamplePage.vue'),
+    'pullDown',
+  ),
+  drills: page('tavix/yjyanlian', '应急演练', emergencyList, 'pullDown'),
+  responses: page('tavix/yjxiangy', '应急响应', emergencyList, 'pullDown'),
+  signature: page('tavix/signature', '签名', emptyPage),
+  pendingDrill: page('tavix/yjylnodo', '应急演练未执行', pendingEmergency),
+  doneDrill: page('tavix/yjyldone', '应急演练已执行', doneEmergency),
+  pendingResponse: page('tavix/yjxynodo', '应急响应未执行', pendingEmergency),
+  doneResponse: page('tavix/yjxydone', '应急响应已执行', doneEmergency),
+  emergencyMenu: page('tavix/yjguanli', '应急管理', () => import('./emergency/MenuPage.vue')),
+  education: page('tavix/jiaoyupx', '教育培训', study),
+  trainingMenu: page('tavix/anquanpx', '安全培训', () => import('./training/MenuPage.vue')),
+  examMenu: page('tavix/kaoshizl', '考试专栏', () => import('./exams/MenuPage.vue')),
+  mockExam: page('tavix/moniks', '模拟考试', exam),
+  formalExam: page('tavix/zhshks', '正式考试', exam),
+  dailyQuiz: page('tavix/richdati', '日常答题', exam),
+  examRecords: page(
+    'tavix/kaoshijl',
+    '考试记录',
+    () => import('./exams/RecordsPage.vue'),
+    'pullDown',
+  ),
+  formalExams: page(
+    'tavix/zhshkslist',
     '正式考试列表',
     () => import('./exams/FormalListPage.vue'),
     'pullDown',
   ),
-  videolist: page('tavix/', '视频列表', materials, 'pullDown'),
-  videoinfo: page('tavix/', '视频详情', study),
-  pdflist: page('tavix/', '文件列表', materials, 'pullDown'),
-  pdfinfo: page('tavix/', '文件详情', study),
-  webviewkk: page('tavix/', '文件预览', study),
-  videoplay: page('tavix/', '视频播放', study),
-  gongsilist: page<Nothing, DepartEntry>(
-    'tavix/',
+  films: page('tavix/videolist', '视频列表', materials, 'pullDown'),
+  filmByLink: page('tavix/videoinfo', '视频详情', study),
+  papers: page('tavix/pdflist', '文件列表', materials, 'pullDown'),
+  paper: page('tavix/pdfinfo', '文件详情', study),
+  paperPreview: page('tavix/webviewkk', '文件预览', study),
+  filmPlay: page('tavix/videoplay', '视频播放', study),
+  chooseCompany: page<Nothing, DepartEntry>(
+    'tavix/gongsilist',
     '公司目录',
     () => import('./directory/CompanyPickerPage.vue'),
     'pullDown',
   ),
-  bumenlist: page<Nothing, DepartEntry>(
-    'tavix/',
+  chooseDepartment: page<Nothing, DepartEntry>(
+    'tavix/bumenlist',
     '部门目录',
     () => import('./directory/DepartmentPickerPage.vue'),
     'pullDown',
   ),
-  fxfjgkinfo: page<{ fengxianid: string; fxdj: string; fxsertime: string }>(
-    'tavix/',
+  riskRounds: page<{ fengxianid: string; fxdj: string; fxsertime: string }>(
+    'tavix/fxfjgkinfo',
     '巡检列表',
     () => import('./patrol/RoundsPage.vue'),
     'pullDown',
   ),
-  sisetu: page('tavix/', '四色图', () => import('./patrol/MapMenuPage.vue')),
-  sstoldqu: page('tavix/', '老区四色图', riskMap),
-  sstnewqu: page('tavix/', '新区四色图', riskMap),
-  xgfgllist: page('tavix/', '相关方管理', () => import('./parties/JobsPage.vue'), 'pullDown'),
-  xgfglinfo: page<{ xgfglid: string; caozuoren: string }>(
-    'tavix/',
+  riskMaps: page('tavix/sisetu', '四色图', () => import('./patrol/MapMenuPage.vue')),
+  riskMapOldPlant: page('tavix/sstoldqu', '老区四色图', riskMap),
+  riskMapNewPlant: page('tavix/sstnewqu', '新区四色图', riskMap),
+  partyJobs: page(
+    'tavix/xgfgllist',
+    '相关方管理',
+    () => import('./parties/JobsPage.vue'),
+    'pullDown',
+  ),
+  partyJob: page<{ xgfglid: string; caozuoren: string }>(
+    'tavix/xgfglinfo',
     '相关方管理详情',
     () => import('./parties/JobPage.vue'),
   ),
-  mimaxiugai: page('tavix/', '密码修改', () => import('./account/PasswordPage.vue')),
-  zylqgaochu: page('tavix/', '设备组详情 滑动好使', () => import('./samples/TabsPage.vue')),
-  zyxqweixianjz: page(
-    'tavix/',
+  password: page('tavix/mimaxiugai', '密码修改', () => import('./account/PasswordPage.vue')),
+  sampleTabs: page(
+    'tavix/zylqgaochu',
+    '设备组详情 滑动好使',
+    () => import('./samples/TabsPage.vue'),
+  ),
+  sampleWatchedFilm: page(
+    'tavix/zyxqweixianjz',
     '危险介质作业（新区）',
     () => import('./samples/WatchedFilmPage.vue'),
   ),
-  zylqweixianjz: page('tavix/', '危险介质作业（老区）', emptyPage),
-  zyxqjiezdqlsx: page(
-    'tavix/',
+  oldPlantHazardousMedium: page('tavix/zylqweixianjz', '危险介质作业（老区）', emptyPage),
+  sampleNumber: page(
+    'tavix/zyxqjiezdqlsx',
     '接装电器临时线作业（新区）',
     () => import('./samples/NumberPage.vue'),
   ),
-  zylqdonghuo: page('tavix/', '动火作业（老区）', emptyPage),
-  zyxqshouxkj: page('tavix/', '受限空间作业（新区）', study),
-  zylqshouxkj: page('tavix/', '受限空间作业（老区）', study),
-  zylqdiaozhuang: page('tavix/', '吊装作业（老区）', emptyPage),
-  weixianyjk: page('tavix/', '危险源监控', () => import('./monitoring/OverviewPage.vue')),
-  kstongji: page('tavix/', '考试统计', () => import('./exams/StatisticsPage.vue'), 'pullDown'),
-  ksecharts: page('tavix/', '考试记录图表', examCharts),
-  echartdemo: page('tavix/', '图表样例', () => import('./samples/ChartsPage.vue')),
-  kstjecha: page('tavix/', '考试统计图表', examCharts),
-  videoplayer: page('tavix/', '视频播放组件', study),
-  videodemo: page('tavix/', '视频播放样例', study),
-  videoxigua: page('tavix/', '视频播放', study),
-  weixianyuanjk: page('tavix/', '危险源监控', () => import('./monitoring/MenuPage.vue')),
-  ldywlist: page('tavix/', '雷达液位列表', monitoredDevices, 'pullDown'),
-  elhtlist: page('tavix/', '二硫化碳列表', monitoredDevices, 'pullDown'),
-  voclist: page('tavix/', 'VOC列表', () => import('./monitoring/EmissionsPage.vue'), 'pullDown'),
-  ldywinfo: page('tavix/', '雷达液位详情', deviceHistory, 'pullDown'),
-  elhtinfo: page('tavix/', '二硫化碳详情', deviceHistory, 'pullDown'),
-  vocinfo: page('tavix/', 'voc详情', emptyPage),
-  wxyqxecha: page('tavix/', '危险源曲线', monitoringCharts),
-  wxyzztecha: page('tavix/', '危险源柱状图', monitoringCharts),
-  elhtqxecha: page('tavix/', '二硫化碳曲线', emptyPage),
-  elhtzztecha: page('tavix/', '二硫化碳柱状图', monitoringCharts),
-  vocqxecha: page('tavix/', 'VOC曲线', monitoringCharts),
-  voczztecha: page('tavix/', 'voc柱状图', emptyPage),
-  zypindex: page('tavix/', '作业票', permitMenu),
-  zypmblist: page('tavix/', '作业票模板列表', permitList, 'pullDown'),
-  zypsqlist: page('tavix/', '作业票申请列表', permitList, 'pullDown'),
-  zypdblist: page('tavix/', '作业票待办列表', permitList, 'pullDown'),
-  zypyiblist: page('tavix/', '作业票已办列表', permitList, 'pullDown'),
-  zyplcinglist: page('tavix/', '作业票流程进行中列表', emptyPage),
-  zyplcendlist: page('tavix/', '作业票流程已结束列表', emptyPage),
-  wxybjlist: page('tavix/', '报警列表', () => import('./monitoring/AlarmsPage.vue'), 'pullDown'),
-  zypsqinfogc: page('tavix/', '高处作业申请', permitApplication),
-  zypsqinfowx: page('tavix/', '危险作业申请', permitApplication),
-  zypsqinfodh: page('tavix/', '动火作业申请', permitApplication),
-  zypsqinfodz: page('tavix/', '吊装作业申请', permitApplication),
-  zypsqinfojz: page('tavix/', '接装作业申请', permitApplication),
-  zypsqinfosx: page('tavix/', '受限作业申请', permitApplication),
-  zyplcinginfo: page('tavix/', '作业票流程进行中详情', emptyPage),
-  zyplcendinfo: page('tavix/', '作业票流程已结束详情', emptyPage),
-  zypsqlookgc: page('tavix/', '高处作业申请', permitView),
-  zypsqlookdh: page('tavix/', '动火作业申请', permitView),
-  zypsqlookdz: page('tavix/', '吊装作业申请', permitView),
-  zypsqlookjz: page('tavix/', '接装作业申请', permitView),
-  zypsqlooksx: page('tavix/', '受限作业申请', permitView),
-  zypsqlookwx: page('tavix/', '危险作业申请', permitView),
-  zypdbdhfqr: page('tavix/', '动火作业', newPermit),
-  zypdbdhhy: page('tavix/', '动火作业待办', permitTask),
-  zypdbdhjhra: page('tavix/', '动火作业待办', permitTask),
-  zypdbdhjhrb: page('tavix/', '动火作业待办', permitTask),
-  zypdbdhzst: page('tavix/', '动火作业待办', permitTask),
-  zypdbdhys: page('tavix/', '动火作业待办', permitTask),
-  zypdbsxfqr: page('tavix/', '受限空间作业', newPermit),
-  zypdbsxhy: page('tavix/', '受限作业待办', permitTask),
-  zypdbsxzst: page('tavix/', '受限作业待办', permitTask),
-  zypdbsxjhra: page('tavix/', '受限作业待办', permitTask),
-  zypdbsxjhrb: page('tavix/', '受限作业待办', permitTask),
-  zypdbsxys: page('tavix/', '受限作业待办', permitTask),
-  zypdbdzfqr: page('tavix/', '吊装作业', newPermit),
-  zypdbdzzst: page('tavix/', '吊装作业待办', permitTask),
-  zypdbdzjhr: page('tavix/', '吊装作业待办', permitTask),
-  zypdbjzfqr: page('tavix/', '接装作业', newPermit),
-  zypdbjzzst: page('tavix/', '接装作业待办', permitTask),
-  zypdbjzjhr: page('tavix/', '接装作业待办', permitTask),
-  zypdbwxfqr: page('tavix/', '危险介质作业', newPermit),
-  zypdbwxzst: page('tavix/', '危险作业待办', permitTask),
-  zypdbwxjhra: page('tavix/', '危险作业待办', permitTask),
-  zypdbwxjhrb: page('tavix/', '危险作业待办', permitTask),
-  zypyibinfogc: page('tavix/', '高处作业已办', permitDone),
-  zypyibinfodh: page('tavix/', '动火作业已办', permitDone),
-  zypyibinfosx: page('tavix/', '受限作业已办', permitDone),
-  zypyibinfodz: page('tavix/', '吊装作业已办', permitDone),
-  zypyibinfojz: page('tavix/', '接装作业已办', permitDone),
-  zypyibinfowx: page('tavix/', '危险作业已办', permitDone),
-  jianchagx: page('tavix/', '检查更新', () => import('./account/UpdatePage.vue')),
-  zypdbgcfqr: page('tavix/', '高处作业', newPermit),
-  zypdbgczst: page('tavix/', '高处作业待办', permitTask),
-  zypdbgcjhra: page('tavix/', '高处作业待办', permitTask),
-  zypdbgcjhrb: page('tavix/', '高处作业待办', permitTask),
-  zypdbgcys: page('tavix/', '高处作业待办', permitTask),
-  zypdbdzys: page('tavix/', '吊装作业待办', permitTask),
-  zypdbjzys: page('tavix/', '接装作业待办', permitTask),
-  zypdbwxys: page('tavix/', '危险作业待办', permitTask),
-  zypzstlook: page('tavix/', '视图详情', permitReport),
+  oldPlantHotWork: page('tavix/zylqdonghuo', '动火作业（老区）', emptyPage),
+  newPlantConfinedSpace: page('tavix/zyxqshouxkj', '受限空间作业（新区）', study),
+  oldPlantConfinedSpace: page('tavix/zylqshouxkj', '受限空间作业（老区）', study),
+  oldPlantHoisting: page('tavix/zylqdiaozhuang', '吊装作业（老区）', emptyPage),
+  monitoringOverview: page(
+    'tavix/weixianyjk',
+    '危险源监控',
+    () => import('./monitoring/OverviewPage.vue'),
+  ),
+  examStatistics: page(
+    'tavix/kstongji',
+    '考试统计',
+    () => import('./exams/StatisticsPage.vue'),
+    'pullDown',
+  ),
+  examRecordCharts: page('tavix/ksecharts', '考试记录图表', examCharts),
+  sampleCharts: page('tavix/echartdemo', '图表样例', () => import('./samples/ChartsPage.vue')),
+  examStatisticsCharts: page('tavix/kstjecha', '考试统计图表', examCharts),
+  filmPlayer: page('tavix/videoplayer', '视频播放组件', study),
+  sampleFilm: page('tavix/videodemo', '视频播放样例', study),
+  film: page('tavix/videoxigua', '视频播放', study),
+  monitoringMenu: page(
+    'tavix/weixianyuanjk',
+    '危险源监控',
+    () => import('./monitoring/MenuPage.vue'),
+  ),
+  levels: page('tavix/ldywlist', '雷达液位列表', monitoredDevices, 'pullDown'),
+  cs2Points: page('tavix/elhtlist', '二硫化碳列表', monitoredDevices, 'pullDown'),
+  emissions: page(
+    'tavix/voclist',
+    'VOC列表',
+    () => import('./monitoring/EmissionsPage.vue'),
+    'pullDown',
+  ),
+  levelHistory: page('tavix/ldywinfo', '雷达液位详情', deviceHistory, 'pullDown'),
+  cs2History: page('tavix/elhtinfo', '二硫化碳详情', deviceHistory, 'pullDown'),
+  emissionHistory: page('tavix/vocinfo', 'voc详情', emptyPage),
+  levelCurve: page('tavix/wxyqxecha', '危险源曲线', monitoringCharts),
+  levelBars: page('tavix/wxyzztecha', '危险源柱状图', monitoringCharts),
+  cs2Curve: page('tavix/elhtqxecha', '二硫化碳曲线', emptyPage),
+  cs2Bars: page('tavix/elhtzztecha', '二硫化碳柱状图', monitoringCharts),
+  emissionCurve: page('tavix/vocqxecha', 'VOC曲线', monitoringCharts),
+  emissionBars: page('tavix/voczztecha', 'voc柱状图', emptyPage),
+  permitMenu: page('tavix/zypindex', '作业票', permitMenu),
+  permitTemplates: page('tavix/zypmblist', '作业票模板列表', permitList, 'pullDown'),
+  permitApplications: page('tavix/zypsqlist', '作业票申请列表', permitList, 'pullDown'),
+  permitTasks: page('tavix/zypdblist', '作业票待办列表', permitList, 'pullDown'),
+  permitsDone: page('tavix/zypyiblist', '作业票已办列表', permitList, 'pullDown'),
+  permitsUnderWay: page('tavix/zyplcinglist', '作业票流程进行中列表', emptyPage),
+  permitsEnded: page('tavix/zyplcendlist', '作业票流程已结束列表', emptyPage),
+  alarms: page(
+    'tavix/wxybjlist',
+    '报警列表',
+    () => import('./monitoring/AlarmsPage.vue'),
+    'pullDown',
+  ),
+  permitUnderWay: page('tavix/zyplcinginfo', '作业票流程进行中详情', emptyPage),
+  permitEnded: page('tavix/zyplcendinfo', '作业票流程已结束详情', emptyPage),
+  update: page('tavix/jianchagx', '检查更新', () => import('./account/UpdatePage.vue')),
+  permitReport: page('tavix/zypzstlook', '视图详情', permitReport),
+  ...permitPages('workAtHeight', 'gc', ['高处作业'], twoGuardians),
+  ...permitPages('hotWork', 'dh', ['动火作业'], { ...twoGuardians, Analyst: 'hy' }),
+  ...permitPages('confinedSpace', 'sx', ['受限空间作业', '受限作业'], {
+    ...twoGuardians,
+    Analyst: 'hy',
+  }),
+  ...permitPages('hoisting', 'dz', ['吊装作业'], oneGuardian),
+  ...permitPages('electricalConnection', 'jz', ['接装作业'], oneGuardian),
+  ...permitPages('hazardousMedium', 'wx', ['危险介质作业', '危险作业'], twoGuardians),
   ...earlierPermits,
 }
 for (const [name, entry] of Object.entries<Page>(pages)) {
   const { view } = entry
   entry.view = () => view(name)
-  entry.path = `pages/${entry.path}${entry.path.endsWith('/') ? name : ''}`
+  entry.path = `pages/${entry.path}`
 }
 
 export type PageName = keyof typeof pages
@@ -341,12 +394,21 @@ export type PageTaking<Query> = {
   [Name in PageName]: (typeof pages)[Name] extends Page<Query> ? Name : never
 }[PageName]
 
+/** The last part of an address: "levelAddressBook" for "pages/addressbook/level-address-book". */
+const shortAddress = (path: string) =>
+  path
+    .slice(path.lastIndexOf('/') + 1)
+    .replace(/-(.)/g, (_, letter: string) => letter.toUpperCase())
+
 /**
  * The way in for a name that the compiler cannot know: it comes from outside or is put together. A page is
- * found by its path too, with or without the leading slash.
+ * found by its address, with or without the leading slash, by the last part of that, and by its name here.
  */
 export function findPage(text: string): PageName | undefined {
   const address = text.replace(/^\//, '')
   const names = Object.keys(pages) as PageName[]
-  return names.find((name) => name === address || pages[name].path === address)
+  const byAddress = names.find((name) =>
+    [pages[name].path, shortAddress(pages[name].path)].includes(address),
+  )
+  return byAddress ?? names.find((name) => name === address)
 }

@@ -20,9 +20,9 @@ export async function loadDangers(filters: Filters, pageNo: number) {
 
 /** The states that a danger goes through, and the page that handles each. */
 export const states = [
-  { id: '1', name: '未整改', page: 'yhzlinfo' },
-  { id: '2', name: '未验收', page: 'yhzlwys' },
-  { id: '3', name: '已验收', page: 'yhzlysdone' },
+  { id: '1', name: '未整改', page: 'dangerToMend' },
+  { id: '2', name: '未验收', page: 'dangerToAccept' },
+  { id: '3', name: '已验收', page: 'dangerAccepted' },
 ] as const
 
 export type StateId = (typeof states)[number]['id']

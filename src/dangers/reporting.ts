@@ -12,7 +12,7 @@ export const reporting = (form: Readonly<Ref<InstanceType<typeof ReportForm> | n
     arrived: (sent: Entries) => form.value!.arrived(sent),
     inWords: (entries: Entries) => form.value?.inWords(entries) ?? {},
     another: '另报一条隐患',
-    list: 'yhzhili',
+    list: 'dangers',
     changes: 'dangers',
   } as const
 }

@@ -2,14 +2,14 @@ import { open } from '@/shell/navigation'
 
 export { readCompany, type ContactEntry } from './requests'
 
-/** What the department picker (`bumenlist`) and the company picker (`gongsilist`) answer. */
+/** What the pickers `chooseDepartment` and `chooseCompany` answer. */
 export interface DepartEntry {
   depID: string
   depname: string
 }
 
 /** The user picks a colleague; nothing when he comes back without one. */
-export const choosePerson = () => open('tongxunlu')
+export const choosePerson = () => open('choosePerson')
 
 /** The same for a department. */
-export const chooseDepartment = () => open('bumenlist')
+export const chooseDepartment = () => open('chooseDepartment')

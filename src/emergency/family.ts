@@ -5,9 +5,9 @@ import { drills, responses } from './requests'
 const families = [
   {
     word: '演练',
-    list: 'yjyanlian',
-    pending: 'yjylnodo',
-    done: 'yjyldone',
+    list: 'drills',
+    pending: 'pendingDrill',
+    done: 'doneDrill',
     picture: 'yjylmm',
     /** What the keys begin with that a list passes to its detail pages. */
     query: 'yjyl',
@@ -15,9 +15,9 @@ const families = [
   },
   {
     word: '响应',
-    list: 'yjxiangy',
-    pending: 'yjxynodo',
-    done: 'yjxydone',
+    list: 'responses',
+    pending: 'pendingResponse',
+    done: 'doneResponse',
     picture: 'yjxybb',
     query: 'yjxy',
     ...responses,

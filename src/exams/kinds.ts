@@ -18,7 +18,7 @@ export interface ExamKind {
 
 /** By the name of their page. */
 export const examKinds: Record<string, ExamKind> = {
-  zhshks: {
+  formalExam: {
     clazz: 1,
     notice: [
       `1 、正式考试为规定时间内正式考试，随机抽取一定数量的题目（比如 ${usualMinutes} 分钟 10 道题）， 题型为选择题和判断题。时间到后不能再答题，签字后才算交卷。`,
@@ -29,7 +29,7 @@ export const examKinds: Record<string, ExamKind> = {
     paper: async (examId) => (examId ? examServer.paperOfExam(examId) : undefined),
   },
 
-  moniks: {
+  mockExam: {
     clazz: 2,
     notice: [
       `1 、模拟考试为规定时间内考试，随机抽取一定数量的题目（比如 ${usualMinutes} 分钟 18 道题），题型为选择题和判断题。时间到后不能再答题，签字后才算交卷。`,
@@ -42,7 +42,7 @@ export const examKinds: Record<string, ExamKind> = {
     paper: () => examServer.drawPaper(2),
   },
 
-  richdati: {
+  dailyQuiz: {
     clazz: 3,
     notice: [
       `1 、日常答题为规定时间内日常答题，随机抽取一定数量的题目（比如 ${usualMinutes} 分钟 10 道题），题型为选择题和判断题。时间到后不能再答题，签字后才算交卷。`,

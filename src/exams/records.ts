@@ -34,7 +34,7 @@ export interface ChartsQuery {
 
 /** Opens the charts of an exam; practice has none. */
 export function openCharts(
-  page: 'ksecharts' | 'kstjecha',
+  page: 'examRecordCharts' | 'examStatisticsCharts',
   clazz: ExamClass,
   query: Partial<ChartsQuery>,
 ) {

@@ -56,7 +56,7 @@ function farServer(dice: () => number) {
 
 afterEach(() => vi.useRealTimers())
 
-test.each(['zhshks', 'moniks'])(
+test.each(['formalExam', 'mockExam'])(
   '%s: whatever is tapped, lost and refused, an answer that counts is the one that the server holds',
   async (page) => {
     vi.useFakeTimers()

@@ -61,7 +61,7 @@ afterEach(() => {
 })
 
 async function sit(
-  page = 'zhshks',
+  page = 'formalExam',
   { minutes = 20, ...more }: { minutes?: number; kept?: Sitting; fromLink?: boolean } = {},
 ) {
   scope = effectScope()
@@ -207,7 +207,7 @@ const sleep = (minutes: number) =>
   })
 
 test('a changed clock leaves the time alone; a phone that slept has lost it, and the user signs', async () => {
-  const exam = await sit('richdati')
+  const exam = await sit('dailyQuiz')
   await wait(1000)
   expect(exam.left).toBe(19 * 60_000 + 59_000)
   vi.setSystemTime(60 * 60_000)
@@ -237,14 +237,14 @@ test('a changed clock leaves the time alone; a phone that slept has lost it, and
 })
 
 test('who closes the notice of the time goes to signing at once', async () => {
-  const exam = await sit('zhshks', { minutes: 1 })
+  const exam = await sit('formalExam', { minutes: 1 })
   await wait(60_000)
   exam.close()
   expect(exam.sheet).toBe('signature')
 })
 
 test('time that runs out during a hand-in disturbs it only when that fails', async () => {
-  const exam = await sit('zhshks', { minutes: 1 })
+  const exam = await sit('formalExam', { minutes: 1 })
   exam.sheet = 'signature'
   await wait(60_000)
   expect(exam.sheet).toBe('signature')
@@ -268,7 +268,7 @@ test.each([
 ])(
   'a paper whose hand-in got lost is held when the server proves it: %s',
   async (_, answer, takes) => {
-    const exam = await sit('richdati')
+    const exam = await sit('dailyQuiz')
     exam.tap(0, 'A')
     await wait(1000)
     server.commitPaper.mockImplementation(refuse('请勿重复提交')).mockImplementationOnce(answer)
@@ -373,7 +373,7 @@ test('what is ticked and was not sent stands out, and one tap sends it, also aft
   kept.questions.unshift({ id: 's0', type: 1, ticked: [] })
   scope.stop()
 
-  const exam = await sit('zhshks', { kept })
+  const exam = await sit('formalExam', { kept })
   expect(exam.questions.map(standingOf)).toEqual(['open', 'open', 'unsent', 'open'])
   void exam.giveAll()
   await wait(0)
@@ -382,14 +382,14 @@ test('what is ticked and was not sent stands out, and one tap sends it, also aft
 })
 
 test('a link does not change the length of an exam', async () => {
-  expect((await sit('zhshks', { minutes: 600, fromLink: true })).left).toBe(30 * 60_000)
+  expect((await sit('formalExam', { minutes: 600, fromLink: true })).left).toBe(30 * 60_000)
   scope.stop()
   server.length.mockResolvedValue(NaN)
-  expect((await sit('zhshks', { minutes: 5, fromLink: true })).left).toBe(5 * 60_000)
+  expect((await sit('formalExam', { minutes: 5, fromLink: true })).left).toBe(5 * 60_000)
 })
 
 test('a mock exam tells each answer; one without a verdict is asked about when next shown', async () => {
-  const exam = await sit('moniks')
+  const exam = await sit('mockExam')
   exam.tap(0, 'A')
   exam.tap(0, 'B')
   expect(tipState.notice?.text).toBe('已答题，不可修改答案')
@@ -435,7 +435,7 @@ test('a refresh comes back to the same question, answers and time, and sends wha
   server.commitAnswer.mockReset()
   server.commitAnswer.mockResolvedValue(undefined)
 
-  const exam = await sit('zhshks', { kept })
+  const exam = await sit('formalExam', { kept })
   expect(exam).toMatchObject({ sheet: undefined, left: 19 * 60_000, sitting: { position: 1 } })
   expect(exam.questions.map(({ ticked, taken }) => [ticked, taken])).toEqual([
     [['s1A'], ['s1A']],
@@ -448,7 +448,7 @@ test('a refresh comes back to the same question, answers and time, and sends wha
 test('without a paper nothing is handed in, and another try has the whole time', async () => {
   scope = effectScope()
   const get = vi.fn(async (): Promise<Paper | undefined> => undefined)
-  const kind = { ...examKinds.moniks!, paper: get }
+  const kind = { ...examKinds.mockExam!, paper: get }
   const exam = scope.run(() => useExam({ kind, minutes: 1, server }))!
   await wait(120_000)
   exam.askToHandIn()

@@ -91,7 +91,7 @@ const asOf = (time: unknown) => (time ? `截至 ${String(time)}` : undefined)
 
 /** The chart pages by their names. */
 export const chartPages: Record<PageTaking<ChartQuery>, (query: Query) => ChartPage> = {
-  wxyzztecha: ({ wxyname = '', xxxrray, yyyarray, time }) => ({
+  levelBars: ({ wxyname = '', xxxrray, yyyarray, time }) => ({
     caption: asOf(time),
     bars: [
       bars(
@@ -102,7 +102,7 @@ export const chartPages: Record<PageTaking<ChartQuery>, (query: Query) => ChartP
       ),
     ],
   }),
-  elhtzztecha: (query) => ({
+  cs2Bars: (query) => ({
     caption: asOf(query.time),
     bars: Object.values(cs2Values).map((value) =>
       bars(
@@ -113,7 +113,7 @@ export const chartPages: Record<PageTaking<ChartQuery>, (query: Query) => ChartP
       ),
     ),
   }),
-  wxyqxecha({ wxyname, device, timearray, dataarray, measure = 'level' }) {
+  levelCurve({ wxyname, device, timearray, dataarray, measure = 'level' }) {
     const known = Object.entries(deviceValues).find(([name]) => name === measure)
     const { curve, unit, limit } = known?.[1] ?? deviceValues.unknown
     return {
@@ -131,7 +131,7 @@ export const chartPages: Record<PageTaking<ChartQuery>, (query: Query) => ChartP
       ],
     }
   },
-  vocqxecha: (query) => ({
+  emissionCurve: (query) => ({
     caption: query.voctimearray ? String(query.vocname ?? '') : emissionPoints[0]?.name,
     curves: emissionCurves(query),
   }),

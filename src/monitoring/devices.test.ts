@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { pages, type PageName } from '@/pages'
 import { devicesOf } from './devices'
 
-test.each(['ldywlist', 'ldywinfo'] as const)(
+test.each(['levels', 'levelHistory'] as const)(
   'a page with the view of %s has its kind of device',
   (known) => {
     for (const name of Object.keys(pages) as PageName[])

@@ -44,9 +44,9 @@ const levelGauges: DeviceKind = {
   name: '雷达液位',
   device: '液位',
   picture: drawing('ldyw'),
-  listPage: 'ldywlist',
+  listPage: 'levels',
   sought: '输入搜索的雷达液位计编号',
-  historyPage: 'ldywinfo',
+  historyPage: 'levelHistory',
   idKey: 'ldywid',
   latest: async () => recordsOf(await http.get(latestLevels, { pageNo: 1 })).map(fromLevelRow),
   async find(id) {
@@ -58,7 +58,7 @@ const levelGauges: DeviceKind = {
     const rows = recordsOf(await http.get(levelHistory, question))
     return rows.map((row) => fromLevelPast(device, row))
   },
-  barsPage: 'wxyzztecha',
+  barsPage: 'levelBars',
   bars: (readings) => ({
     wxyname: '雷达液位',
     xxxrray: readings.map(({ name }) => name),
@@ -70,9 +70,9 @@ const cs2Points: DeviceKind = {
   name: '二硫化碳',
   device: 'CS2',
   picture: drawing('elht'),
-  listPage: 'elhtlist',
+  listPage: 'cs2Points',
   sought: '输入搜索的二硫化碳计编号',
-  historyPage: 'elhtinfo',
+  historyPage: 'cs2History',
   idKey: 'elhtid',
   latest: async () => recordsOf(await http.get(latestCs2, { pageNo: 1 })).map(fromCs2Row),
   find: async (id) => recordsOf(await http.get(findCs2, { id, ...firstTen })).map(fromCs2Row),
@@ -81,7 +81,7 @@ const cs2Points: DeviceKind = {
     return rows.map((row) => fromCs2Past(device, row))
   },
   historyIsWhole: true,
-  barsPage: 'elhtzztecha',
+  barsPage: 'cs2Bars',
   bars: (readings) =>
     Object.fromEntries(
       Object.entries(cs2Values).flatMap(([measure, { handedAs }]) => {

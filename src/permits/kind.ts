@@ -6,7 +6,7 @@ import type { KnownKind } from './kinds'
  * The app draws the pages from it and the practice plant reads tables, fields and roles from it, so
  * nothing here may know a browser.
  *
- * A new kind is a file in `kinds/`, an entry in `kinds/index.ts`, a row for each of its pages in
+ * A new kind is a file in `kinds/`, an entry in `kinds/index.ts`, a row for its pages in
  * `src/pages.ts` and a picture `public/static/imghh/zyp<code>.svg`; the tests name what is missing. What
  * people write into its practice permits can stand in `plant/permits/jobs.ts`.
  */

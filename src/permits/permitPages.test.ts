@@ -4,36 +4,36 @@ import { pageOfForm } from './permitPages'
 const root = '@/views/qelv_kmrt/activiti/form/'
 
 const forms = `
-workHighForm zst zypdbgczst
-workHighForm1 fqr zypsqinfogc
-workHighForm2 jhr1 zypdbgcjhra
-workHighForm3 jhr2 zypdbgcjhrb
-workHighForm4 ys zypdbgcys
-fireWorkForm zst zypdbdhzst
-fireWorkForm1 fqr zypsqinfodh
-fireWorkForm2 jhr1 zypdbdhjhra
-fireWorkForm3 jhr2 zypdbdhjhrb
-fireWorkForm4 hy zypdbdhhy
-fireWorkForm5 ys zypdbdhys
-confinedSpaceForm zst zypdbsxzst
-confinedSpaceForm1 fqr zypsqinfosx
-confinedSpaceForm2 jhr1 zypdbsxjhra
-confinedSpaceForm3 jhr2 zypdbsxjhrb
-confinedSpaceForm4 hy zypdbsxhy
-confinedSpaceForm5 ys zypdbsxys
-hoistingWorkForm zst zypdbdzzst
-hoistingWorkForm1 fqr zypsqinfodz
-hoistingWorkForm2 jhr1 zypdbdzjhr
-hoistingWorkForm3 ys zypdbdzys
-electricalConnectForm zst zypdbjzzst
-electricalConnectForm1 fqr zypsqinfojz
-electricalConnectForm2 jhr1 zypdbjzjhr
-electricalConnectForm3 ys zypdbjzys
-hazardousMediumForm zst zypdbwxzst
-hazardousMediumForm1 fqr zypsqinfowx
-hazardousMediumForm2 jhr1 zypdbwxjhra
-hazardousMediumForm3 jhr2 zypdbwxjhrb
-hazardousMediumForm4 ys zypdbwxys
+workHighForm zst workAtHeightApprovers
+workHighForm1 fqr workAtHeightApplication
+workHighForm2 jhr1 workAtHeightFirstGuardian
+workHighForm3 jhr2 workAtHeightSecondGuardian
+workHighForm4 ys workAtHeightAcceptor
+fireWorkForm zst hotWorkApprovers
+fireWorkForm1 fqr hotWorkApplication
+fireWorkForm2 jhr1 hotWorkFirstGuardian
+fireWorkForm3 jhr2 hotWorkSecondGuardian
+fireWorkForm4 hy hotWorkAnalyst
+fireWorkForm5 ys hotWorkAcceptor
+confinedSpaceForm zst confinedSpaceApprovers
+confinedSpaceForm1 fqr confinedSpaceApplication
+confinedSpaceForm2 jhr1 confinedSpaceFirstGuardian
+confinedSpaceForm3 jhr2 confinedSpaceSecondGuardian
+confinedSpaceForm4 hy confinedSpaceAnalyst
+confinedSpaceForm5 ys confinedSpaceAcceptor
+hoistingWorkForm zst hoistingApprovers
+hoistingWorkForm1 fqr hoistingApplication
+hoistingWorkForm2 jhr1 hoistingFirstGuardian
+hoistingWorkForm3 ys hoistingAcceptor
+electricalConnectForm zst electricalConnectionApprovers
+electricalConnectForm1 fqr electricalConnectionApplication
+electricalConnectForm2 jhr1 electricalConnectionFirstGuardian
+electricalConnectForm3 ys electricalConnectionAcceptor
+hazardousMediumForm zst hazardousMediumApprovers
+hazardousMediumForm1 fqr hazardousMediumApplication
+hazardousMediumForm2 jhr1 hazardousMediumFirstGuardian
+hazardousMediumForm3 jhr2 hazardousMediumSecondGuardian
+hazardousMediumForm4 ys hazardousMediumAcceptor
 `
 
 it.each(forms.trim().split('\n'))('%s', (line) => {

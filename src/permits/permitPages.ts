@@ -31,21 +31,21 @@ export interface PermitPage {
 
 type Hand = Task['role']
 
-const namesAfter: Record<Hand, string> = {
-  jhr1: 'jhra',
-  jhr2: 'jhrb',
-  hy: 'hy',
-  zst: 'zst',
-  ys: 'ys',
+const handNames: Record<Hand, string> = {
+  jhr1: 'FirstGuardian',
+  jhr2: 'SecondGuardian',
+  hy: 'Analyst',
+  zst: 'Approvers',
+  ys: 'Acceptor',
 }
 
-export const pageNames = ({ code, hands }: KnownKind) => ({
-  create: `zypdb${code}fqr`,
-  application: `zypsqinfo${code}`,
-  view: `zypsqlook${code}`,
-  done: `zypyibinfo${code}`,
-  task: (role: Hand) =>
-    `zypdb${code}${role === 'jhr1' && !hands.includes('jhr2') ? 'jhr' : namesAfter[role]}`,
+/** The rows of a kind in `src/pages.ts`. */
+export const pageNames = ({ key }: KnownKind) => ({
+  create: `${key}Create`,
+  application: `${key}Application`,
+  view: `${key}View`,
+  done: `${key}Done`,
+  task: (role: Hand) => key + handNames[role],
 })
 
 /** The form that the server names for a role; that of the approvers has no number. */

@@ -21,7 +21,7 @@ const task = {
 const confirmLeave = vi.hoisted(() => vi.fn<(asks: () => boolean) => void>())
 vi.mock('@/shell/navigation', () => ({
   usePage: () => ({
-    name: 'zypdbdhhy',
+    name: 'hotWorkAnalyst',
     query: task,
     isTop: { value: true },
     onShow() {},
@@ -62,7 +62,7 @@ beforeEach(() => {
 })
 
 async function analyst() {
-  await loadPermitPage('zypdbdhhy')
+  await loadPermitPage('hotWorkAnalyst')
   let page: ReturnType<typeof useDecision> & { permit: ReturnType<typeof usePermit> }
   const setup = () => {
     const permit = usePermit()

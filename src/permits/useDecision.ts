@@ -100,7 +100,7 @@ export function useDecision(
       ...inWords(kind, edits),
       审批意见: comment,
     }),
-    list: 'zypdblist',
+    list: 'permitTasks',
   })
   return { comments, targets, target, state, changedSince, busy, submit, loadTargets }
 }

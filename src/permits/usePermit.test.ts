@@ -34,7 +34,7 @@ beforeEach(() => {
 
 describe('an acceptance', () => {
   it('starts anew each time, with who opened it', async () => {
-    const permit = await permitOn('zypdbgcys')
+    const permit = await permitOn('workAtHeightAcceptor')
     await permit.load()
     expect(permit.check()).toBe('验收情况不可为空')
     expect(permit.missing.value).toEqual(['acceptance'])
@@ -42,7 +42,7 @@ describe('an acceptance', () => {
   })
 
   it('keeps what was picked when the record comes late', async () => {
-    const permit = await permitOn('zypdbgcys')
+    const permit = await permitOn('workAtHeightAcceptor')
     const loading = permit.load()
     permit.changePerson('accepter', { username: 'zhao', realname: '赵' })
     permit.change({ acceptance: '合格', acceptTime: '2026-03-07 08:05:00' })
@@ -61,7 +61,7 @@ describe('an acceptance', () => {
   })
 
   it('stays as it was saved when the task could not be passed', async () => {
-    const permit = await permitOn('zypdbgcys')
+    const permit = await permitOn('workAtHeightAcceptor')
     await permit.load()
     permit.changePerson('accepter', { username: 'zhao', realname: '赵' })
     permit.change({ acceptance: '合格' })
@@ -73,14 +73,14 @@ describe('an acceptance', () => {
 
 it('takes an answer without a record for a failed load', async () => {
   vi.mocked(http.get).mockResolvedValue({ success: true })
-  const permit = await permitOn('zypdbgcys')
+  const permit = await permitOn('workAtHeightAcceptor')
   await permit.load()
   expect(permit.failure.value).toBeDefined()
   expect(permit.record.value).toBeUndefined()
 })
 
 it('remembers what was saved, and what was not', async () => {
-  const permit = await permitOn('zypsqinfogc')
+  const permit = await permitOn('workAtHeightApplication')
   await permit.load()
   permit.change({ height: '16' })
   vi.mocked(http.post).mockResolvedValueOnce({ success: false })
@@ -95,7 +95,7 @@ it.each((await loadKinds()).map((kind): [string, PermitKind] => [kind.name, kind
   'a new permit of %s names its fields as the server wants them',
   async (_, kind) => {
     const { create } = kind
-    const permit = await permitOn(`zypdb${kind.code}fqr`)
+    const permit = await permitOn(`${kind.key}Create`)
     const body = permit.body()
     const named = create.saves.split(',').filter(Boolean)
     const first = [
@@ -111,17 +111,17 @@ it.each((await loadKinds()).map((kind): [string, PermitKind] => [kind.name, kind
 
 it.each<[page: string, table: string, fields: object]>([
   [
-    'zypdbdhhy',
+    'hotWorkAnalyst',
     'act_biz_fire_work',
     { filedNames: 'analysis,test_time', analysis: '{"id":1}', test_time: 0 },
   ],
   [
-    'zypdbsxhy',
+    'confinedSpaceAnalyst',
     'act_biz_confined_space',
     { filedNames: 'analysis,test_time', analysis: '{"id":1}', test_time: expect.any(Number) },
   ],
   [
-    'zypdbdhys',
+    'hotWorkAcceptor',
     'act_biz_fire_work',
     {
       filedNames: 'acceptance,acceptTime,accepter,tryAgain,signTime',
@@ -133,7 +133,7 @@ it.each<[page: string, table: string, fields: object]>([
     },
   ],
   [
-    'zypdbjzjhr',
+    'electricalConnectionFirstGuardian',
     'act_biz_electrical_connect',
     {
       filedNames: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',

@@ -116,7 +116,7 @@ export function createPermit(
     const page = own && findPage(own[0])
     if (page) return replace(page, own[1])
     tip.toast('该作业票不在您的待办中')
-    return replace('zypdblist')
+    return replace('permitTasks')
   }
 
   async function load() {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { pages, type PageName } from '@/pages'
 import { back, open, replace, restart, stack, startNavigation } from './navigation'
 import { storage } from './storage'
 import { tipState } from './tip'
@@ -52,60 +53,60 @@ export async function mistakes() {
   // @ts-expect-error no page has this name
   void open('yhzhilii')
   // @ts-expect-error it takes `yhzlid`
-  void replace('yhzlinfo', { yhzlId: '7' })
+  void replace('dangerToMend', { yhzlId: '7' })
   // @ts-expect-error it takes nothing
-  void open('yhzhili', { yhzlid: '7' })
+  void open('dangers', { yhzlid: '7' })
   // @ts-expect-error nobody answers so
   void back({ username: 'zhangwei' })
   // @ts-expect-error it answers a person
-  const department: { depID: string } | undefined = await open('tongxunlu')
+  const department: { depID: string } | undefined = await open('choosePerson')
   return department
 }
 
 test('a page answers the one that opened it', async () => {
-  const answer = open('tongxunlu')
+  const answer = open('choosePerson')
   const person = { username: 'zhangwei', realname: '张伟', depart_name: '安环部' }
   void back(person)
   await settled()
   expect(await answer).toEqual(person)
-  const nothing = open('tongxunlu')
+  const nothing = open('choosePerson')
   await settled()
   browser.go(-1)
   await settled()
   expect(await nothing).toBeUndefined()
 })
 
-test.each<[what: string, moves: () => void, left: string[]]>([
-  ['back and open', () => void [back(), open('yhzhili')], ['index', 'zypindex', 'yhzhili']],
-  ['back twice at once', () => void [back(), back()], ['index', 'zypindex']],
+test.each<[what: string, moves: () => void, left: PageName[]]>([
+  ['back and open', () => void [back(), open('dangers')], ['tabBar', 'permitMenu', 'dangers']],
+  ['back twice at once', () => void [back(), back()], ['tabBar', 'permitMenu']],
   [
     'open and replace',
-    () => void [open('yhzhili'), replace('zypdblist')],
-    ['index', 'zypindex', 'zypmblist', 'zypdblist'],
+    () => void [open('dangers'), replace('permitTasks')],
+    ['tabBar', 'permitMenu', 'permitTemplates', 'permitTasks'],
   ],
-  ['back and restart', () => void [back(), restart()], ['index']],
-  ['restart and open', () => void [restart(), open('yhzhili')], ['index', 'yhzhili']],
+  ['back and restart', () => void [back(), restart()], ['tabBar']],
+  ['restart and open', () => void [restart(), open('dangers')], ['tabBar', 'dangers']],
 ])('%s, one right after the other', async (_, moves, left) => {
-  void open('zypindex')
-  void open('zypmblist')
+  void open('permitMenu')
+  void open('permitTemplates')
   await settled()
   moves()
   await settled()
   expect(names()).toEqual(left)
   expect(browser.at).toBe(left.length - 1)
-  expect(addresses().at(-1)).toContain(left.at(-1)!.slice(-5))
+  expect(addresses().at(-1)).toContain(pages[left.at(-1)!].path.slice(-5))
 })
 
 test.each([
-  ['keeps', false, ['index', 'zypindex']],
-  ['gives up', true, ['index']],
+  ['keeps', false, ['tabBar', 'permitMenu']],
+  ['gives up', true, ['tabBar']],
 ])('on the way back the user %s what he has entered', async (_, givesUp, left) => {
-  void open('zypindex')
+  void open('permitMenu')
   await settled()
   stack.at(-1)!.unsent.set(() => true, { message: '放弃？' })
   browser.go(-1)
   await settled()
-  expect(names()).toEqual(['index', 'zypindex'])
+  expect(names()).toEqual(['tabBar', 'permitMenu'])
   tipState.questions.shift()!.answer(!givesUp)
   await settled()
   expect(names()).toEqual(left)
@@ -122,7 +123,7 @@ test('a page tells a query that came with its address from one that the app gave
   }
   expect(await refresh()).toMatchObject({ fromLink: true, query: { zypid: '7' } })
   expect(await refresh()).toMatchObject({ fromLink: true })
-  void replace('zypdbgczst', { zypid: '8' })
+  void replace('workAtHeightApprovers', { zypid: '8' })
   await settled()
   expect(await refresh()).toMatchObject({ fromLink: false, query: { zypid: '8' } })
   expect(stack.at(-1)?.query).not.toHaveProperty('opinion')

@@ -47,9 +47,9 @@ export const entryKey: InjectionKey<StackEntry> = Symbol('page')
 /** What the registry calls the page around a component, which may be a tab of another one. */
 export const titleKey: InjectionKey<string> = Symbol('title')
 
-const entryPage = pages.index.path
-const signInPage = pages.login.path
-const openWithoutSignIn = [signInPage, pages.exit.path]
+const entryPage = pages.tabBar.path
+const signInPage = pages.signIn.path
+const openWithoutSignIn = [signInPage, pages.signOut.path]
 
 let keys = 0
 
@@ -204,7 +204,7 @@ export async function leave() {
 }
 
 /** Drops all pages and starts again with one. */
-export function restart(page: PageName = 'index') {
+export function restart(page: PageName = 'tabBar') {
   return inTurn(async () => {
     const root = createEntry(allowed(pages[page].path), 0)
     const closed = stack.splice(0, stack.length, root)

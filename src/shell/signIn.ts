@@ -33,12 +33,12 @@ export async function signOut() {
 async function expire() {
   socket.disconnect()
   await store.Logout()
-  if (!stack.some(holdsUnsent)) return restart('login')
+  if (!stack.some(holdsUnsent)) return restart('signIn')
   closeOverlays()
-  void open('login', {}, { locked: true })
+  void open('signIn', {}, { locked: true })
 }
 
-const asksToSignIn = () => stack.at(-1)?.name === 'login'
+const asksToSignIn = () => stack.at(-1)?.name === 'signIn'
 
 export function watchSignIn() {
   onSignInExpired(async () => {

@@ -51,28 +51,28 @@ const demonstration: Study = { kind: 'film', file: webAddress('static/film.mp4')
 
 /** The pages that show something to learn from, by their names. */
 export const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
-  videoxigua: ({ vidid, vidurl, vidimgurl }) => ({
+  film: ({ vidid, vidurl, vidimgurl }) => ({
     kind: kindOfFilm(vidurl),
     note: notHere,
     file: storedFile(vidurl),
     docId: vidid,
     cover: webAddress(vidimgurl),
   }),
-  videoinfo: ({ vidid, vidurl }) => ({
+  filmByLink: ({ vidid, vidurl }) => ({
     kind: kindOfFilm(vidurl),
     note: notHere,
     file: storedFile(vidurl),
     docId: vidid,
     turned: true,
   }),
-  pdfinfo: ({ pdfid, pdfurl }) => ({
+  paper: ({ pdfid, pdfurl }) => ({
     kind: kindOfDocument(pdfurl),
     note: notHere,
     file: storedFile(pdfurl),
     docId: pdfid,
   }),
-  webviewkk: ({ pdfurl }) => ({ kind: 'pdf', file: webAddress(pdfurl) }),
-  jiaoyupx: ({ pdfurl }) => {
+  paperPreview: ({ pdfurl }) => ({ kind: 'pdf', file: webAddress(pdfurl) }),
+  education: ({ pdfurl }) => {
     const file = webAddress(pdfurl)
     // Anybody can write a link: what lies elsewhere is downloaded only at a tap.
     const ours = file?.startsWith(webAddress(`${config.apiUrl}/`)!)
@@ -81,9 +81,9 @@ export const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
       : `此文件来自 ${file && new URL(file).host}，确认可信后再下载`
     return { kind: 'other', file, downloads: ours, note }
   },
-  videoplay: ({ vidurl }) => (vidurl || !camera.file ? camera : { kind: 'film' }),
-  zyxqshouxkj: () => camera,
-  zylqshouxkj: () => ({ ...demonstration, docId: 666 }),
-  videoplayer: () => demonstration,
-  videodemo: () => demonstration,
+  filmPlay: ({ vidurl }) => (vidurl || !camera.file ? camera : { kind: 'film' }),
+  newPlantConfinedSpace: () => camera,
+  oldPlantConfinedSpace: () => ({ ...demonstration, docId: 666 }),
+  filmPlayer: () => demonstration,
+  sampleFilm: () => demonstration,
 }

@@ -7,7 +7,7 @@ import SamplePage from './SamplePage.vue'
 import './SampleReport.vue' // loaded before the clock runs
 
 const page = vi.hoisted(() => ({
-  name: 'zyxqgaochu',
+  name: 'sampleAtHeight',
   query: { xjresult: '2' },
   isTop: { value: true },
   confirmLeave() {},

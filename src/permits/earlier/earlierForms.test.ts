@@ -9,17 +9,18 @@ import { samplePages } from './samplePages'
 const workHigh =
   'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson'
 const saves = {
-  zypsqinfo: workHigh,
-  zypsqlook: workHigh,
-  zypdbinfo: 'newPlant,safetyMeasures,safetyDiscloserPerson,discloserPerson,sectionLeaderPerson',
-  zypdbjhrb:
+  earlierApplication: workHigh,
+  earlierView: workHigh,
+  earlierFirstGuardian:
+    'newPlant,safetyMeasures,safetyDiscloserPerson,discloserPerson,sectionLeaderPerson',
+  earlierSecondGuardian:
     'newPlant,territorialDepart,territorialOfficerPerson,safetyDiscloserPerson,safetyMeasures',
-  zypyibinfo:
+  earlierDone:
     'depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,territorialDepart,safetyMeasures,discloserPerson,safetyGridLeaderOpinion,safetyOfficerPersonOpinion,workshopLeaderOpinion,safetyOpinion,companyLeaderOpinion,acceptance,acceptTime,accepter,sectionLeaderPerson,territorialOfficerPerson,actStatus',
-  zyxqgcfqr: workHigh,
-  zyxqdonghuo:
+  earlierNewPermit: workHigh,
+  earlierHotWork:
     'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,',
-  zylqjiezdqlsx: 'acceptance,acceptTime,accepter,tryAgain,signTime',
+  earlierElectricalConnection: 'acceptance,acceptTime,accepter,tryAgain,signTime',
 }
 
 it('every form names the fields that it saves as the server does', () => {

@@ -208,16 +208,16 @@ const taken = (task: Task, kind = workHigh): PermitPage => ({ kind, page: task, 
 const [guardian1, guardian2, approver] = workHigh.tasks.map((one) => taken(one))
 
 export const earlierForms: Readonly<Record<string, EarlierForm>> = {
-  zypsqinfo: { kind: workHigh, page: workHigh.application },
-  zypsqlook: { kind: workHigh, page: workHigh.view },
-  zypdbinfo: { ...guardian1!, undecided: true, wordless: true },
-  zypdbjhrb: { ...guardian2!, wordless: true },
-  zypdbzst: { ...approver!, undecided: true, wordless: true },
-  zypyibinfo: { kind: inNewArea, page: inNewArea.done },
-  zyxqdiaozhuang: { kind: inNewArea, page: inNewArea.view, blank: {} },
-  zyxqgcfqr: { kind: newWorkHigh, page: newWorkHigh.create, button: '提交发起人视图审批表' },
-  zyxqdonghuo: { kind: newHotWork, page: newHotWork.create, button: '提交发起人视图审批表' },
-  zylqjiezdqlsx: {
+  earlierApplication: { kind: workHigh, page: workHigh.application },
+  earlierView: { kind: workHigh, page: workHigh.view },
+  earlierFirstGuardian: { ...guardian1!, undecided: true, wordless: true },
+  earlierSecondGuardian: { ...guardian2!, wordless: true },
+  earlierApprovers: { ...approver!, undecided: true, wordless: true },
+  earlierDone: { kind: inNewArea, page: inNewArea.done },
+  earlierHoisting: { kind: inNewArea, page: inNewArea.view, blank: {} },
+  earlierNewPermit: { kind: newWorkHigh, page: newWorkHigh.create, button: '提交发起人视图审批表' },
+  earlierHotWork: { kind: newHotWork, page: newHotWork.create, button: '提交发起人视图审批表' },
+  earlierElectricalConnection: {
     ...taken(framedAcceptance, framed),
     blank: { procdefid: 'work_high:8:47506', zypmbname: '动火作业', zypid: '', procInstId: '' },
     target: { key: '-8', name: '请选择' },

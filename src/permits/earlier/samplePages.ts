@@ -65,7 +65,7 @@ const sample = (view: string, button: string, ...sheet: Section[]): EarlierForm 
 })
 
 export const samplePages = {
-  zyxqgaochu: sample(
+  sampleAtHeight: sample(
     '全部样例作为参考',
     '提交作业审批表',
     application,
@@ -77,7 +77,7 @@ export const samplePages = {
     opinions,
     edit('*acceptance', 'accepter', 'acceptTime'),
   ),
-  zyxqgcjhra: sample(
+  sampleFirstGuardian: sample(
     '监护人视图1',
     '提交监护人视图1审批表',
     application,
@@ -86,7 +86,7 @@ export const samplePages = {
     edit('safetyMeasures'),
     edit('safetyDiscloserPerson', 'discloserPerson', 'sectionLeaderPerson'),
   ),
-  zyxqgcjhrb: sample(
+  sampleSecondGuardian: sample(
     '监护人视图2',
     '提交监护人视图2审批表',
     application,
@@ -95,7 +95,7 @@ export const samplePages = {
     edit('safetyMeasures'),
     edit('territorialDepart', 'territorialOfficerPerson', 'safetyDiscloserPerson'),
   ),
-  zyxqgczst: sample(
+  sampleApprovers: sample(
     '总视图',
     '提交总视图审批表',
     application,

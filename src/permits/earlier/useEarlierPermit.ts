@@ -41,7 +41,7 @@ export function useEarlierPermit() {
   if (form.wordless) Object.assign(permit.comments, { pass: '', reject: '' })
   if (form.target) permit.targets.value = [form.target]
   if (page === kind.done) permit.page = { ...page, badge: badges[asked.shituno ?? 'zst'] }
-  if (name === 'zyxqdiaozhuang')
+  if (name === 'earlierHoisting')
     permit.withdraw = (reason) =>
       http.post(withdraw, { procInsId: asked.procInstId, id: asked.zypid, reason })
 

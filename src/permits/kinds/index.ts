@@ -2,7 +2,9 @@ import type { PermitKind, PermitRole } from '../kind'
 
 /** What the lists need to know of a kind. The rest comes with its own file, when one is opened. */
 export interface KnownKind {
-  /** Two letters that the names of its pages and pictures carry. */
+  /** What it is called in `kinds`; the names of its pages in `src/pages.ts` begin with it. */
+  key: string
+  /** Two letters that the name of its picture carries. */
   code: string
   table: string
   /** The base of the form names that tasks carry. */
@@ -18,6 +20,7 @@ const known = (kind: KnownKind) => kind
 
 export const kinds = {
   workAtHeight: known({
+    key: 'workAtHeight',
     code: 'gc',
     table: 'act_biz_work_high',
     form: 'workHighForm',
@@ -26,6 +29,7 @@ export const kinds = {
     load: async () => (await import('./workAtHeight')).workAtHeight,
   }),
   hotWork: known({
+    key: 'hotWork',
     code: 'dh',
     table: 'act_biz_fire_work',
     form: 'fireWorkForm',
@@ -33,6 +37,7 @@ export const kinds = {
     load: async () => (await import('./hotWork')).hotWork,
   }),
   confinedSpace: known({
+    key: 'confinedSpace',
     code: 'sx',
     table: 'act_biz_confined_space',
     form: 'confinedSpaceForm',
@@ -40,6 +45,7 @@ export const kinds = {
     load: async () => (await import('./confinedSpace')).confinedSpace,
   }),
   hoisting: known({
+    key: 'hoisting',
     code: 'dz',
     table: 'act_biz_hoisting_work',
     form: 'hoistingWorkForm',
@@ -47,6 +53,7 @@ export const kinds = {
     load: async () => (await import('./hoisting')).hoisting,
   }),
   electricalConnection: known({
+    key: 'electricalConnection',
     code: 'jz',
     table: 'act_biz_electrical_connect',
     form: 'electricalConnectForm',
@@ -54,6 +61,7 @@ export const kinds = {
     load: async () => (await import('./electricalConnection')).electricalConnection,
   }),
   hazardousMedium: known({
+    key: 'hazardousMedium',
     code: 'wx',
     table: 'act_biz_hazardous_medium',
     form: 'hazardousMediumForm',

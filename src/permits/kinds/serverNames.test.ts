@@ -9,12 +9,12 @@ const server = {
     form: 'workHighForm',
     report: { id: '743951770757451776', refresh: '/activiti/actBizWorkHighTemp/updateWorkHigh' },
     saves: {
-      zypdbgcfqr:
+      workAtHeightCreate:
         'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
-      zypdbgcjhra: 'safetyMeasures,discloserPerson,sectionLeaderPerson',
-      zypdbgcjhrb:
+      workAtHeightFirstGuardian: 'safetyMeasures,discloserPerson,sectionLeaderPerson',
+      workAtHeightSecondGuardian:
         'newPlant,territorialDepart,territorialOfficerPerson,safetyDiscloserPerson,safetyMeasures',
-      zypdbgcys: 'acceptance,acceptTime,accepter',
+      workAtHeightAcceptor: 'acceptance,acceptTime,accepter',
     },
   },
   动火作业: {
@@ -22,14 +22,14 @@ const server = {
     form: 'fireWorkForm',
     report: { id: '742845706775384064', refresh: '/activiti/actBizFireWorkTemp/updateFireWork' },
     saves: {
-      zypdbdhfqr:
+      hotWorkCreate:
         'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,',
-      zypdbdhjhra:
+      hotWorkFirstGuardian:
         'safetyMeasures,otherSafetyMeasures,editor,blindPlate,disconnectPipeline,extinguisherName,extinguisherCount,discloserPerson,sectionLeaderPerson',
-      zypdbdhjhrb:
+      hotWorkSecondGuardian:
         'safetyMeasures,otherSafetyMeasures,editor,blindPlate,disconnectPipeline,extinguisherName,extinguisherCount,territorialDepart,territorialOfficerPerson',
-      zypdbdhhy: 'analysis,test_time',
-      zypdbdhys: 'acceptance,acceptTime,accepter,tryAgain,signTime',
+      hotWorkAnalyst: 'analysis,test_time',
+      hotWorkAcceptor: 'acceptance,acceptTime,accepter,tryAgain,signTime',
     },
     readings: {
       动火分析时间: 'timet',
@@ -47,14 +47,14 @@ const server = {
       refresh: '/activiti/actBizConfinedSpaceTemp/updateConfinedSpace',
     },
     saves: {
-      zypdbsxfqr:
+      confinedSpaceCreate:
         'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,startTime,endTime,directorPerson,content,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,',
-      zypdbsxjhra:
+      confinedSpaceFirstGuardian:
         'safetyMeasures,otherSafetyMeasures,editor,fireFighting,lifeline,tripod,respirator,im,lighting,discloserPerson,sectionLeaderPerson',
-      zypdbsxjhrb:
+      confinedSpaceSecondGuardian:
         'safetyMeasures,otherSafetyMeasures,editor,fireFighting,lifeline,tripod,respirator,im,lighting,territorialDepart,territorialOfficerPerson',
-      zypdbsxhy: 'analysis,test_time',
-      zypdbsxys: 'acceptance,acceptTime,accepter,tryAgain,signTime',
+      confinedSpaceAnalyst: 'analysis,test_time',
+      confinedSpaceAcceptor: 'acceptance,acceptTime,accepter,tryAgain,signTime',
     },
     readings: {
       分析时间: 'timet',
@@ -73,10 +73,11 @@ const server = {
       refresh: '/activiti/actBizHoistingWorkTemp/updateHoistingWork',
     },
     saves: {
-      zypdbdzfqr:
+      hoistingCreate:
         'newPlant,address,toolName,no,workerPerson,specialNo,guardianPerson,hoistingGuardianPerson,directorPerson,weight,startTime,endTime,content,riskIdentify,safetyOfficerPerson,safetyDiscloserPerson,',
-      zypdbdzjhr: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
-      zypdbdzys: 'acceptance,acceptTime,accepter',
+      hoistingFirstGuardian:
+        'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
+      hoistingAcceptor: 'acceptance,acceptTime,accepter',
     },
   },
   接装作业: {
@@ -87,10 +88,11 @@ const server = {
       refresh: '/activiti/actBizElectricalConnectTemp/updateElectricalConnect',
     },
     saves: {
-      zypdbjzfqr:
+      electricalConnectionCreate:
         'newPlant,depart,applicantPerson,no,startTime,endTime,address,powerPoint,voltage,powerDevice,power,workerPerson,guardianPerson,workerPersonNo,guardianPersonNo,riskIdentify,safetyDiscloserPerson',
-      zypdbjzjhr: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
-      zypdbjzys: 'acceptance,acceptTime,accepter',
+      electricalConnectionFirstGuardian:
+        'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
+      electricalConnectionAcceptor: 'acceptance,acceptTime,accepter',
     },
   },
   危险介质作业: {
@@ -101,12 +103,13 @@ const server = {
       refresh: '/activiti/actBizHazardousMediumTemp/updateHazardousMedium',
     },
     saves: {
-      zypdbwxfqr:
+      hazardousMediumCreate:
         'newPlant,depart,applicantPerson,no,deviceName,medium,temperature,pressure,startTime,endTime,workerPerson,guardianPerson,content,safetyOfficerPerson,directorPerson,crossRegion,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
-      zypdbwxjhra: 'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
-      zypdbwxjhrb:
+      hazardousMediumFirstGuardian:
+        'safetyMeasures,otherSafetyMeasures,editor,discloserPerson,sectionLeaderPerson',
+      hazardousMediumSecondGuardian:
         'safetyMeasures,otherSafetyMeasures,editor,territorialDepart,territorialOfficerPerson',
-      zypdbwxys: 'acceptance,acceptTime,accepter',
+      hazardousMediumAcceptor: 'acceptance,acceptTime,accepter',
     },
   },
 }

@@ -73,7 +73,7 @@ const taskLines: Lines = (row) => [
 ]
 
 export const lists: Record<string, PermitList> = {
-  zypmblist: {
+  permitTemplates: {
     lines: templateLines,
     picture: 'zypsq',
     async load(pageNo) {
@@ -88,7 +88,7 @@ export const lists: Record<string, PermitList> = {
     },
   },
 
-  zypsqlist: {
+  permitApplications: {
     lines: applicationLines,
     picture: 'zypsq',
     load: (pageNo) => myApplications(pageNo),
@@ -103,7 +103,7 @@ export const lists: Record<string, PermitList> = {
     },
   },
 
-  zypdblist: {
+  permitTasks: {
     lines: (row) => [
       ...taskLines(row),
       ['流程状态', row.isSuspended ? '已挂起' : '已激活', row.isSuspended ? 'red' : 'green'],
@@ -119,7 +119,7 @@ export const lists: Record<string, PermitList> = {
     },
   },
 
-  zypyiblist: {
+  permitsDone: {
     lines: (row) => [
       ...taskLines(row),
       ['审批操作', row.deleteReason],
@@ -142,7 +142,7 @@ export const lists: Record<string, PermitList> = {
 
 /** Where the user's own lists lead for one of his tasks or applications. */
 export async function findOwn(id: string | undefined): Promise<Destination | undefined> {
-  for (const list of [lists.zypdblist!, lists.zypsqlist!]) {
+  for (const list of [lists.permitTasks!, lists.permitApplications!]) {
     const row = await findRow(
       (pageNo) => list.load(pageNo, ''),
       (one) => one.id === id,

@@ -11,7 +11,7 @@ const row = (id: string, more: Partial<ListRow> = {}): ListRow => ({
   status: 0,
   ...more,
 })
-const list = 'zypsqlist'
+const list = 'permitApplications'
 const added = { tableName: 'hot', filedNames: 'content,height,', content: '雨棚', height: '8.50' }
 const mine = { content: '雨棚', height: 8.5, no: null }
 const records: Record<string, object> = {}
