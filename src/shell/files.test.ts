@@ -11,6 +11,8 @@ test.each([
   ['a/资质 [1]+(2).pdf', `${folder}a/%E8%B5%84%E8%B4%A8%20%5B1%5D%2B(2).pdf`],
   ['a/100% #2?.jpg', `${folder}a/100%25%20%232%3F.jpg`],
   ['a/%E9%98%80.jpg', `${folder}a/%25E9%2598%2580.jpg`],
+  ['a/灭火🔥.mp4', `${folder}a/%E7%81%AD%E7%81%AB%F0%9F%94%A5.mp4`],
+  ['a/灭火\ud83d', `${folder}a/%E7%81%AD%E7%81%AB%EF%BF%BD`],
   ['httpd/a.jpg', `${folder}httpd/a.jpg`],
   [
     'https://files.plant/%E9%98%80%20[1].jpg?size=2',
