@@ -75,16 +75,24 @@ const records: Shown[] = [
     ],
   },
   {
-    page: 'elhtinfo?elhtid=51&name=北罐液位',
-    answers: { getCS2History: [{ NumericalValue: 1000.4, TJ: 3, ...at('08:05:10') }] },
+    page: 'elhtinfo?elhtid=51',
+    answers: {
+      getCS2History: [
+        { name: '北罐液位', NumericalValue: 3900.4, TJ: 3, ...at('08:05:10') },
+        { name: '北罐液位', NumericalValue: 5000.6, TJ: 3, ...at('08:04:10') },
+      ],
+    },
     cards: [
-      ['CS2编号：51', 'CS2名称：北罐液位', '!液位数值(mm)：1000', '更新时间：2026-03-07 08:05:10'],
+      ['CS2编号：51', 'CS2名称：北罐液位', '液位数值(mm)：3900', '更新时间：2026-03-07 08:05:10'],
+      ['CS2编号：51', 'CS2名称：北罐液位', '!液位数值(mm)：5001', '更新时间：2026-03-07 08:04:10'],
     ],
-    chart: ['北罐液位', '雷达液位曲线图(单位:mm)', '限值 1000 mm', '二硫化碳1000.4 mm 08:05'],
+    chart: ['北罐液位', '雷达液位曲线图(单位:mm)', '限值 5000 mm', '二硫化碳5000.6 mm 08:04'],
   },
   {
-    page: 'elhtinfo?elhtid=41&name=西侧检测',
-    answers: { getCS2History: [{ NumericalValue: 0.4, TJ: 900, ...at('08:05:10') }] },
+    page: 'elhtinfo?elhtid=41&name=北罐液位',
+    answers: {
+      getCS2History: [{ name: '西侧检测', NumericalValue: 0.4, TJ: 900, ...at('08:05:10') }],
+    },
     cards: [
       ['CS2编号：41', 'CS2名称：西侧检测', '!CS2数值(PPM)：0.40', '更新时间：2026-03-07 08:05:10'],
     ],
@@ -138,7 +146,7 @@ const records: Shown[] = [
     cards: [
       ['液位名称：东罐', '!液位数值(mm)：1021', '更新时间：2026-03-07 08:01:10'],
       ['CS2名称：西侧检测', '!CS2数值(PPM)：0.13', '更新时间：2026-03-07 08:02:10'],
-      ['CS2名称：北罐液位', '!液位数值(mm)：4300', '更新时间：2026-03-07 08:03:10'],
+      ['CS2名称：北罐液位', '液位数值(mm)：4300', '更新时间：2026-03-07 08:03:10'],
       ['CS2名称：北罐液位', '液位数值(mm)：暂无数据', '更新时间：2026-03-07 08:03:10'],
       ['VOC名称：氨纶有组织1号VOC', ...emissionWords],
       [
@@ -230,6 +238,27 @@ test('the history of a gas detector is thinned, and reads in ppm', async ({ as }
   await expect(page.getByText('最高')).toHaveCount(0)
 })
 
+test('a late answer leaves the highest reading of what was asked for last', async ({ as }) => {
+  const page = await as('zhangwei')
+  const values = [0.4, 0.2]
+  let answerFirst = () => {}
+  await page.route('**/getCS2History?**', async (route) => {
+    const NumericalValue = values.shift()
+    if (values.length) await new Promise<void>((resolve) => (answerFirst = resolve))
+    const result = [{ name: '西侧检测', NumericalValue, ...at('08:05:10') }]
+    await route.fulfill({ json: { success: true, result } })
+  })
+  await page.goto('/#/pages/tavix/elhtinfo?elhtid=41')
+  await expect.poll(() => values).toHaveLength(1)
+  await page.getByRole('button', { name: '查询' }).click()
+  await expect(page.getByText('最高读数 0.20 ppm')).toBeVisible()
+  const late = page.waitForResponse('**/getCS2History?**')
+  answerFirst()
+  await (await late).finished()
+  await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 50)))
+  await expect(page.getByText('最高读数 0.20 ppm')).toBeVisible()
+})
+
 test('old readings say nothing of now, and no wrong clock of a phone makes them old', async ({
   as,
 }) => {
@@ -260,11 +289,11 @@ test('old readings say nothing of now, and no wrong clock of a phone makes them 
 
   await answers(page, { getLDYWJUpdate: gauges.slice(1) })
   await page.reload()
-  await expect(page.getByRole('heading', { name: '1个没有超限' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: '1个不超过 1000 mm' })).toBeVisible()
   await expect(stopped).toBeVisible()
   await answers(page, { getLDYWJUpdate: gauges.slice(1, 2) })
   await page.reload()
-  await expect(page.getByRole('heading', { name: '1个都没有超限' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: '1个都不超过 1000 mm' })).toBeVisible()
   // The phone wakes up in the pocket.
   await page.clock.setFixedTime(Date.now() + 5 * hour)
   await expect(page.getByRole('heading', { name: '没有当前读数' })).toBeVisible()
@@ -281,7 +310,33 @@ test('a curve tells when it misses a part of its period', async ({ as }) => {
   await page.goto('/#/pages/tavix/ldywinfo?ldywid=7')
   await page.getByRole('button', { name: '历史曲线' }).click()
   await expect(page.getByText('2026-03-07 07:00:00 至 2026-03-07 08:00:00')).toBeVisible()
+  await page.reload()
+  await expect(page.getByText('2026-03-07 07:00:00 至 2026-03-07 08:00:00')).toBeVisible()
   await expect(page.getByText('所选时间内的读数没有取全')).toBeVisible()
+})
+
+test('a link brings no readings and no words to a chart page', async ({ as }) => {
+  const page = await as('zhangwei')
+  const news = '气体浓度已恢复正常'
+  const words = ['title', 'caption', 'note', 'bars', 'curves', 'times'].map(
+    (key) => `${key}=${news}`,
+  )
+  for (const [name, titles] of Object.entries({
+    wxyzztecha: ['危险源曲线图'],
+    elhtzztecha: ['CS2气体检测柱状图(单位:ppm)', 'CS2液位柱状图(单位:mm)'],
+    wxyqxecha: ['雷达液位曲线图(单位:mm)'],
+    vocqxecha: [
+      ...['VOC氧气', 'VOC氮氧化物折算', 'VOC二氧化硫折算', '烟尘折算', 'VOC氮氧化物等'].map(
+        (title, place) => `${title}曲线图(单位:${place ? 'mg/Nm3' : '%'})`,
+      ),
+    ],
+  })) {
+    await page.goto(`/#/pages/tavix/${name}?${words.join('&')}`)
+    await expect(page.locator('figure:visible')).toHaveText(
+      titles.map((title) => `${title}暂无数据`),
+    )
+    await expect(page.getByText(news)).toHaveCount(0)
+  }
 })
 
 test('each emission point shows its own readings, now and in a period', async ({ as }) => {

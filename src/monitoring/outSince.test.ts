@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { outSince } from './outSince'
-import { fromLevelPast } from './reading'
+import { levelGauges } from './devices'
+import { reading } from './reading'
 
 type Past = [time: string, value: number | null, TJ?: number]
 
@@ -50,8 +51,9 @@ test.each<[string, Past[], ReturnType<typeof outSince>]>([
   ],
   ['none', [], undefined],
 ])('%s', (_, past, since) => {
-  const readings = past.map(([CreateDate, NumericalValue, TJ]) =>
-    fromLevelPast({ id: '3' }, { CreateDate, NumericalValue, TJ }),
+  const of = levelGauges.values[0]
+  const readings = past.map(([time, value, second]) =>
+    reading({ id: '3', time, value, of }, second),
   )
   expect(outSince(readings)).toEqual(since)
 })

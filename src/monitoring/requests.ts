@@ -1,5 +1,4 @@
 import { request } from '../shell/request'
-import type { Measured } from './values'
 
 /** The latest reading of a level gauge. Any field but the number may be missing. */
 export interface LevelRow {
@@ -25,6 +24,8 @@ export interface PastRow {
   /** A second value of the same reading. */
   TJ?: unknown
 }
+
+export type Measured = 'O2' | 'NOX' | 'SO2' | 'DUST' | 'NOX_ZS' | 'SO2_ZS' | 'DUST_ZS'
 
 /** A reading of an emission point. */
 export type EmissionRow = { RQSJ?: string } & Partial<Record<Measured, unknown>>

@@ -1,12 +1,12 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { serverTime } from '@/shell/serverTime'
 import { noData, shown } from '@/ui/shown'
-import type { Reading } from './reading'
+import { limitOf, type Reading } from './reading'
 
 /** For so long a reading tells how things stand: the rows of some histories lie a quarter of an hour apart. */
 const currentFor = 30 * 60_000
 
-const momentOf = (time?: string) => Date.parse(String(time).replace(' ', 'T'))
+const momentOf = (time: string) => Date.parse(time.replace(' ', 'T'))
 
 /** Whether it tells how things stand now. A reading from the future has a wrong time, and may be old. */
 export const isCurrent = ({ time }: Pick<Reading, 'time'>, now: number) =>
@@ -28,8 +28,6 @@ export function useNow(readings: () => unknown) {
 }
 
 const hasValue = ({ text }: Reading) => text !== noData
-const newestTime = (readings: readonly Reading[]) =>
-  readings.reduce((latest, { time = '' }) => (time > latest ? time : latest), '')
 
 export const nameOf = ({ name, id }: Reading) => shown(name || id)
 export const lastRead = ({ time }: Reading) => (time ? `最近读数 ${time.slice(0, 16)}` : '没有时间')
@@ -42,10 +40,15 @@ export function standingOf(readings: readonly Reading[], now: number) {
   const named = unknown.map((reading) => {
     return `${nameOf(reading)}（${hasValue(reading) ? lastRead(reading) : noData}）`
   })
+  const times = (current.length ? current : readings.filter(hasValue))
+    .map(({ time }) => time)
+    .sort()
   return {
     current,
     out,
-    newest: newestTime(current.length ? current : readings.filter(hasValue)),
+    /** No current reading is older; where there is none, no reading is newer. */
+    time: current.length ? times[0] : times.at(-1),
+    limits: [...new Set(current.map(limitOf))].join(' / '),
     doubt: !current.length
       ? '现在的情况未知'
       : unknown.length

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { fromCs2Past, type Reading } from './reading'
+import { cs2Points } from './devices'
+import { reading, type Reading } from './reading'
 import { thin } from './thin'
 
 test('a long history keeps every 180th reading and the highest of each stretch out of bounds', () => {
@@ -8,9 +9,8 @@ test('a long history keeps every 180th reading and the highest of each stretch o
   values.splice(30, 1, 0.7)
   values.splice(490, 10, ...Array.from({ length: 10 }, (_, place) => 0.2 + place))
   values[200] = 0.09
-  const history = values.map((NumericalValue, place) =>
-    fromCs2Past({ id: '1', name: '气体检测' }, { NumericalValue, CreateDate: String(place) }),
-  )
+  const [of] = cs2Points.values
+  const history = values.map((value, place) => reading({ id: '1', time: place, value, of }))
   const places = (readings: Reading[]) => readings.map(({ time }) => Number(time))
   expect(places(thin(history))).toEqual([0, 21, 30, 180, 360, 499])
   expect(places(thin(history, [history[200]]))).toContain(200)

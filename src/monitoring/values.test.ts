@@ -1,17 +1,19 @@
 import { expect, test } from 'vitest'
-import {
-  deviceValues,
-  emissionValues,
-  judge,
-  judgeEmission,
-  judgeOnOverview,
-  judgeStandard,
-} from './values'
+import { shown } from '@/ui/shown'
+import { cs2Points, levelGauges } from './devices'
+import { emissionLines, emissions } from './emission'
+import type { EmissionRow } from './requests'
+import { judge } from './values'
 
 const red = true
 const black = false
-const { level, gas, cs2Level } = deviceValues
-const { O2, NOX } = emissionValues
+const [level] = levelGauges.values
+const [gas, cs2Level] = cs2Points.values
+const { O2, NOX } = emissions
+function onOverview(row: EmissionRow, place: number) {
+  const [, text, colour] = emissionLines(row, true)[place]!
+  return { text: shown(text), red: colour === 'red' }
+}
 
 test.each<[string, (sent: unknown) => object, [sent: unknown, text: string, red: boolean][]]>([
   [
@@ -38,7 +40,7 @@ test.each<[string, (sent: unknown) => object, [sent: unknown, text: string, red:
   ],
   [
     'a level of carbon disulfide',
-    (sent) => judge(cs2Level, sent),
+    (sent) => judge(cs2Level!, sent),
     [
       [5000.4, '5000', black],
       [5000.6, '5001', red],
@@ -46,7 +48,7 @@ test.each<[string, (sent: unknown) => object, [sent: unknown, text: string, red:
   ],
   [
     'oxygen',
-    (sent) => judgeEmission(O2, sent),
+    (sent) => judge(O2, sent),
     [
       [21.996, '22.00', black],
       ['21.5', '21.50', red],
@@ -56,7 +58,7 @@ test.each<[string, (sent: unknown) => object, [sent: unknown, text: string, red:
   ],
   [
     'an emission',
-    (sent) => judgeEmission(NOX, sent),
+    (sent) => judge(NOX, sent),
     [
       [0.001, '0.00', red],
       [12.5, '12.50', red],
@@ -66,30 +68,22 @@ test.each<[string, (sent: unknown) => object, [sent: unknown, text: string, red:
   ],
   [
     'oxygen on the overview',
-    (sent) => judgeOnOverview(O2, sent),
+    (sent) => onOverview({ O2: sent }, 0),
     [
-      [21.996, '22.00', red],
+      [21.5, '21.50', red],
+      [21.996, '21.996', black],
       [22, '22', black],
       ['--', '暂无数据', black],
     ],
   ],
   [
     'an emission on the overview',
-    (sent) => judgeOnOverview(NOX, sent),
+    (sent) => onOverview({ NOX: sent }, 1),
     [
       [0.004, '0.00', red],
       [0, '0', black],
       [-1.5, '-1.5', black],
       ['--', '暂无数据', black],
-    ],
-  ],
-  [
-    'the standard of an alarm',
-    judgeStandard,
-    [
-      [35.5, '35.5', red],
-      ['35.50', '35.50', red],
-      [0, '0', black],
     ],
   ],
 ])('%s', (_, judged, cases) => {
