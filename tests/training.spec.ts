@@ -133,10 +133,17 @@ interface Words {
   y: number
 }
 
-/** Takes away what phones learned after iOS 15.4, and notes all words that the app draws on a canvas. */
+interface Drawn {
+  words: Words[]
+  /** The widths of all pictures. */
+  pictures: number[]
+}
+
+/** Takes away what phones learned after iOS 15.4, and notes all that the app draws on a canvas. */
 function olderPhone() {
   const words: Words[] = []
-  Object.assign(window, { words })
+  const pictures: number[] = []
+  Object.assign(window, { words, pictures })
   const learned: [object, ...string[]][] = [
     [window, 'OffscreenCanvas', 'requestIdleCallback', 'scheduler', 'Iterator'],
     [CanvasRenderingContext2D.prototype, 'roundRect', 'filter', 'letterSpacing', 'reset'],
@@ -151,7 +158,11 @@ function olderPhone() {
   ]
   for (const [owner, ...names] of learned)
     for (const name of names) Reflect.deleteProperty(owner, name)
-  const { fillText } = CanvasRenderingContext2D.prototype
+  const { fillText, drawImage } = CanvasRenderingContext2D.prototype
+  CanvasRenderingContext2D.prototype.drawImage = function (...picture: unknown[]) {
+    pictures.push(Number(picture[3]))
+    drawImage.apply(this, picture as Parameters<typeof drawImage>)
+  }
   CanvasRenderingContext2D.prototype.fillText = function (text, x, y, ...more) {
     const size = Number(/([\d.]+)px/.exec(this.font)![1])
     words.push({ text, color: String(this.fillStyle), size, y })
@@ -164,18 +175,23 @@ test('slides keep what their authors drew, on older phones too', async ({ as, pl
   await page.addInitScript(olderPhone)
   await page.goto('/#/pages/tavix/pdflist')
   await page.reload()
+  // What draws equations gets no answer at first.
+  await page.route('**/mathjax-stix2*', (route) => route.abort(), { times: 1 })
   await page.getByRole('button', { name: '危险化学品安全培训' }).click()
   const slides = page.getByRole('img', { name: /^第\d页$/ })
-  await expect(slides).toHaveCount(7)
+  await expect(slides).toHaveCount(8)
   await expect(slides.first().locator('canvas')).toBeVisible()
   const { width, height } = (await slides.first().boundingBox())!
   expect(width / height).toBeCloseTo(16 / 9, 1)
   await page.getByLabel('文件内容').press('End')
-  await expect(page.getByText('7 / 7')).toBeVisible()
+  await expect(page.getByText('8 / 8')).toBeVisible()
   await expect(slides.last().locator('canvas')).toBeVisible()
   await expect(page.getByText('无法显示')).toHaveCount(0)
 
-  const words = await page.evaluate(() => (window as unknown as { words: Words[] }).words)
+  const { words, pictures } = await page.evaluate(() => {
+    const { words, pictures } = window as unknown as Drawn
+    return { words, pictures }
+  })
   const drawn = (text: string) => words.find((one) => one.text.trim() === text)
   // Its author has hidden a slide.
   expect(drawn('讲师备课')).toBeUndefined()
@@ -187,6 +203,8 @@ test('slides keep what their authors drew, on older phones too', async ({ as, pl
   const [above, below] = ['分钟', '肥皂水和清水冲洗；呼吸困难时给氧'].map(drawn)
   expect(above).toBeDefined()
   expect(Math.abs(above!.y - below!.y)).toBeGreaterThan(above!.size)
+  // An equation in its line, and a TIFF picture.
+  expect(pictures.slice(-2).map(Math.round)).toEqual([178, 252])
   expect(plant.studies).toHaveLength(1)
 })
 
@@ -253,7 +271,7 @@ test('the pages for other apps show the file that their address names', async ({
   await expect.poll(() => ink(page, 1)).toBeGreaterThan(5)
   for (const name of ['indexauto', 'indexall']) {
     await page.goto(`/hybrid/html/pptx/${name}.html?file=${stored('.pptx')}`)
-    await expect(page.getByRole('img')).toHaveCount(7)
+    await expect(page.getByRole('img')).toHaveCount(8)
   }
   await page.goto(`/hybrid/html/video/vidview.html?url=${stored('.mp4')}`)
   await expect.poll(() => film(page)).toMatchObject({ playing: true })

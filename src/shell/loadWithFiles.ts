@@ -1,3 +1,5 @@
+import { HttpError } from './http'
+
 const arrivals = new Map<string, Promise<void>>()
 
 for (const { href } of document.querySelectorAll('link')) arrivals.set(href, Promise.resolve())
@@ -7,7 +9,7 @@ for (const { dataset } of document.querySelectorAll<HTMLElement>('style[data-hre
 /** Puts a script into the browser's cache, where its import finds it. */
 export async function fetchScript(href: string) {
   const answer = await fetch(href)
-  if (!answer.ok) throw new Error(`HTTP ${answer.status}`)
+  if (!answer.ok) throw new HttpError(answer.status, undefined, answer.status < 500)
   await answer.arrayBuffer()
 }
 

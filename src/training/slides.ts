@@ -1,6 +1,10 @@
 import { PptxPresentation } from '@silurus/ooxml/pptx'
+import type { TiffRenderer } from '@silurus/ooxml/tiff'
 import { shallowReactive } from 'vue'
+import { fetchScript } from '@/shell/loadWithFiles'
+import mathScript from '../../node_modules/@silurus/ooxml/dist/mathjax-stix2.js?url'
 import { broken, Unreadable, withPassword, type PagedFile } from './pagedFile'
+import { untilAnswered } from './untilAnswered'
 
 const reasons: Record<string, string> = {
   encrypted: withPassword,
@@ -33,8 +37,40 @@ function drawSlide(slides: PptxPresentation, place: number, canvas: HTMLCanvasEl
   })
 }
 
+/**
+ * What draws equations and TIFF pictures is heavy, and few decks need it: the first slide that has such a
+ * thing asks for it, until it is there.
+ */
+function rareParts(signal: AbortSignal) {
+  async function arrived<Part>(load: () => Promise<Part>) {
+    const part = await untilAnswered(load, () => !signal.aborted)
+    return part ?? Promise.reject(new Error('There is no such part'))
+  }
+  const loadMath = () => import('@silurus/ooxml/math')
+  const loadTiff = () => import('@silurus/ooxml/tiff')
+  return {
+    math: {
+      async loadMathJax() {
+        // The package never asks again for its script once that has failed.
+        const { math } = await arrived(() => fetchScript(mathScript).then(loadMath))
+        await math.loadMathJax()
+      },
+      mathMLToSvg: async (equation: string) => (await loadMath()).math.mathMLToSvg(equation),
+    },
+    tiff: {
+      render: async (...picture: Parameters<TiffRenderer['render']>) =>
+        (await arrived(loadTiff)).tiff.render(...picture),
+    },
+  }
+}
+
 /** Opens a deck with its parser, a WebAssembly file. */
-async function parse(deck: ArrayBuffer, parser: ArrayBuffer, onLayoutPartial: () => void) {
+async function parse(
+  deck: ArrayBuffer,
+  parser: ArrayBuffer,
+  signal: AbortSignal,
+  onLayoutPartial: () => void,
+) {
   const wasmUrl = URL.createObjectURL(new Blob([parser], { type: 'application/wasm' }))
   try {
     return await PptxPresentation.load(deck, {
@@ -42,6 +78,7 @@ async function parse(deck: ArrayBuffer, parser: ArrayBuffer, onLayoutPartial: ()
       progressiveLayout: true,
       onLayoutPartial,
       cjkFallback: 'sc',
+      ...rareParts(signal),
     })
   } catch (error) {
     const { code = '' } = error as { code?: string }
@@ -57,7 +94,7 @@ export async function readSlides(
   parser: ArrayBuffer,
   signal: AbortSignal,
 ): Promise<PagedFile> {
-  const slides = await parse(deck, parser, () => show())
+  const slides = await parse(deck, parser, signal, () => show())
   if (signal.aborted) slides.destroy()
   signal.addEventListener('abort', () => slides.destroy())
 
