@@ -73,8 +73,8 @@ export type Section = { only?: Condition } & (
   | { type: 'frame' }
 )
 
-/** `passing`: while "通过" is chosen; a role: when the page was opened from a task of that role. */
-export type Condition = 'passing' | PermitRole
+/** When the page was opened from a task of that role. */
+export type Condition = PermitRole
 
 /** Rows that belong together. One with measures or analyses bears their name and can be folded. */
 export interface Card {

@@ -224,8 +224,7 @@ export function createPermit(
       http.post(withdraw, { procInstId: query.procInstId, id: query.zypid, reason }),
     numberSteps: (steps: readonly HistoryStep[]) => stepNumbers(steps, Boolean(task)),
     holds: (condition: Condition | undefined) =>
-      !condition ||
-      (condition === 'passing' ? passing.value === true : condition === (query.shituno ?? 'zst')),
+      !condition || condition === (query.shituno ?? 'zst'),
   }
   provide(permitKey, permit)
   return permit

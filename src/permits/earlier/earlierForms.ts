@@ -47,7 +47,6 @@ const team = show('workerPerson', 'guardianPerson', 'safetyOfficerPerson')
 const underWay = [
   show('territorialGuardianPerson'),
   show('firstApprover'),
-  process,
   show('safetyDiscloserPerson'),
 ]
 const territory = show('territorialDepart', 'territorialOfficerPerson')
@@ -116,6 +115,7 @@ const workHigh = defineKind({
       only('zst', team),
       only('zst', show('riskIdentify')),
       ...underWay,
+      process,
       only('zst', show('safetyMeasures')),
       only('jhr2', show('safetyMeasures')),
       only('zst', territory),

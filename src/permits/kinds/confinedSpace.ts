@@ -10,67 +10,10 @@ import {
   text,
   unit,
 } from '../field'
-import { card, defineKind, draft, edit, process, show } from '../kind'
+import { card, defineKind, draft, edit, show } from '../kind'
+import { handling, reminder } from './hands'
 import { kinds } from './index'
-import { acceptance, acceptanceToFill, applicant, reminder } from './usualCards'
 import { usualFields } from './usualFields'
-import { acceptor, analyst, approvers, firstGuardian, secondGuardian } from './usualTasks'
-
-const measureFields =
-  'safetyMeasures,otherSafetyMeasures,editor,fireFighting,lifeline,tripod,respirator,im,lighting'
-
-const applicantWithPhone = show('newPlant', 'depart', 'applicantPerson', 'telephone', 'no')
-const space = show('confinedSpaceUnit', 'confinedSpaceName', 'originalMediaName', '*content')
-const application = [
-  applicant,
-  space,
-  show(
-    'startTime',
-    'endTime',
-    'directorPerson',
-    'workerPerson',
-    'safetyOfficerPerson',
-    'guardianPerson',
-    'crossRegion',
-    'territorialDepart',
-    'territorialGuardianPerson',
-  ),
-]
-const guardianSheet = [
-  applicantWithPhone,
-  space,
-  show('analysis'),
-  edit(
-    'safetyMeasures',
-    'fireFighting',
-    'lifeline',
-    'tripod',
-    'respirator',
-    'im',
-    'lighting',
-    'otherSafetyMeasures',
-    'editor',
-  ),
-  process,
-]
-const approval = [
-  show('riskIdentify'),
-  show('safetyMeasures'),
-  process,
-  show('safetyDiscloserPerson', 'discloserPerson', '*sectionLeaderPerson'),
-  show(
-    'safetyGridLeaderOpinion',
-    'safetyOfficerPersonOpinion',
-    'workshopLeaderOpinion',
-    'territorialGuardianPersonOpinion',
-    'safetyOpinion',
-    'companyLeaderOpinion',
-  ),
-]
-const wholePermit = [...application, ...approval, acceptance]
-const validity = reminder(
-  '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！\n2、受限空间作业超过2个小时，必须重新化验分析！',
-)
 
 export const confinedSpace = defineKind({
   ...kinds.confinedSpace,
@@ -173,27 +116,29 @@ export const confinedSpace = defineKind({
     ],
   },
 
-  tasks: [
-    {
-      ...firstGuardian,
-      sheet: guardianSheet,
-      saves: `${measureFields},discloserPerson,sectionLeaderPerson`,
-    },
-    {
-      ...secondGuardian,
-      sheet: guardianSheet,
-      pass: [edit('territorialDepart', 'territorialOfficerPerson')],
-      saves: `${measureFields},territorialDepart,territorialOfficerPerson`,
-    },
-    { ...analyst, sheet: [applicantWithPhone, space, process] },
-    { ...approvers, sheet: [...wholePermit, validity] },
-    {
-      ...acceptor,
-      sheet: [...application, show('analysis'), ...approval],
-      pass: [acceptanceToFill, validity],
-      saves: `${acceptor.saves},tryAgain,signTime`,
-    },
-  ],
-
-  done: { sheet: wholePermit },
+  ...handling(kinds.confinedSpace, {
+    work: ['*content', 'confinedSpaceUnit', 'confinedSpaceName', 'originalMediaName'],
+    people: [
+      'directorPerson',
+      'workerPerson',
+      'guardianPerson',
+      'safetyOfficerPerson',
+      'crossRegion',
+      'territorialGuardianPerson',
+    ],
+    applicant: ['depart', 'applicantPerson', 'telephone', 'no'],
+    values: ['fireFighting', 'lifeline', 'tripod', 'respirator', 'im', 'lighting'],
+    opinions: [
+      'safetyGridLeaderOpinion',
+      'safetyOfficerPersonOpinion',
+      'workshopLeaderOpinion',
+      'territorialGuardianPersonOpinion',
+      'safetyOpinion',
+      'companyLeaderOpinion',
+    ],
+    validity: reminder(
+      '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！\n2、受限空间作业超过2个小时，必须重新化验分析！',
+    ),
+    differs: { ys: { saves: 'acceptance,acceptTime,accepter,tryAgain,signTime' } },
+  }),
 })

@@ -1,19 +1,8 @@
 import { area, fixed, measures, opinion, text } from '../field'
-import { card, defineKind, draft, edit, only, process, show } from '../kind'
+import { card, defineKind, draft, edit, show } from '../kind'
+import { handling, validForOneDay } from './hands'
 import { kinds } from './index'
-import { applicant, measuresToConfirm, validForOneDay } from './usualCards'
 import { usualFields } from './usualFields'
-import { acceptor, approvers, onlyGuardian } from './usualTasks'
-
-const application = [
-  applicant,
-  show('startTime', 'endTime', '*address', '*powerPoint', '*voltage', '*powerDevice', 'power'),
-  show('workerPerson', '*workerPersonNo', 'guardianPerson', '*guardianPersonNo'),
-  show('riskIdentify'),
-]
-const confirmed = [...application, show('safetyMeasures'), process, show('safetyDiscloserPerson')]
-const briefed = only('passing', show('*discloserPerson'))
-const opinionAndAcceptance = show('*workUnitOpinion', '*acceptance', 'accepter', 'acceptTime')
 
 export const electricalConnection = defineKind({
   ...kinds.electricalConnection,
@@ -80,15 +69,10 @@ export const electricalConnection = defineKind({
     ],
   },
 
-  tasks: [
-    { ...onlyGuardian, sheet: [...application, measuresToConfirm, process] },
-    { ...approvers, sheet: [...confirmed, briefed, opinionAndAcceptance, validForOneDay] },
-    {
-      ...acceptor,
-      sheet: [...confirmed, briefed, show('*workUnitOpinion')],
-      pass: [edit('acceptance', 'accepter', 'acceptTime'), validForOneDay],
-    },
-  ],
-
-  done: { sheet: [...confirmed, opinionAndAcceptance] },
+  ...handling(kinds.electricalConnection, {
+    work: ['*powerDevice', '*voltage', 'power', '*address', '*powerPoint'],
+    people: ['workerPerson', '*workerPersonNo', 'guardianPerson', '*guardianPersonNo'],
+    opinions: ['*workUnitOpinion'],
+    validity: validForOneDay,
+  }),
 })

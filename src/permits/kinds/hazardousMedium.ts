@@ -1,35 +1,8 @@
 import { fixed, hazards, measures, opinion, person, text } from '../field'
-import { card, defineKind, draft, edit, process, show } from '../kind'
+import { card, defineKind, draft, edit, show } from '../kind'
+import { handling, validForOneDay } from './hands'
 import { kinds } from './index'
-import {
-  acceptance,
-  acceptanceToFill,
-  applicant,
-  measuresToConfirm,
-  validForOneDay,
-} from './usualCards'
 import { usualFields } from './usualFields'
-import { acceptor, approvers, firstGuardian, secondGuardian } from './usualTasks'
-
-const medium = show('medium', 'temperature', 'pressure', 'startTime', 'endTime')
-const work = show('workerPerson', 'guardianPerson', '*content')
-const workAndLeaders = card(work, show('directorPerson', 'safetyOfficerPerson'))
-const permitToAccept = [
-  applicant,
-  medium,
-  workAndLeaders,
-  show('crossRegion', 'territorialDepart', 'territorialGuardianPerson', 'riskIdentify'),
-  show('safetyMeasures'),
-  process,
-  show('safetyDiscloserPerson', 'discloserPerson'),
-  show(
-    'safetyGridLeaderOpinion',
-    'safetyOfficerPersonOpinion',
-    'workshopLeaderOpinion',
-    'territorialGuardianPersonOpinion',
-  ),
-]
-const wholePermit = [...permitToAccept, acceptance]
 
 export const hazardousMedium = defineKind({
   ...kinds.hazardousMedium,
@@ -103,7 +76,7 @@ export const hazardousMedium = defineKind({
         draft('newPlant'),
         show('applicationStatus', 'applicationResult', '*depart', '*applicantPerson', '*no'),
       ),
-      draft('medium', 'temperature', 'pressure', 'startTime', 'endTime'),
+      draft('deviceName', 'medium', 'temperature', 'pressure', 'startTime', 'endTime'),
       card(
         edit('workerPerson'),
         draft('guardianPerson', '*content', 'directorPerson', 'safetyOfficerPerson'),
@@ -116,51 +89,22 @@ export const hazardousMedium = defineKind({
     ],
   },
 
-  view: {
-    sheet: [
-      show(
-        'newPlant',
-        'applicationStatus',
-        'applicationResult',
-        '*depart',
-        '*applicantPerson',
-        '*no',
-      ),
-      medium,
-      workAndLeaders,
-      show('crossRegion', 'riskIdentify'),
-      process,
-      show('safetyDiscloserPerson', 'territorialGuardianPerson'),
+  ...handling(kinds.hazardousMedium, {
+    work: ['*content', 'deviceName', 'medium', 'temperature', 'pressure'],
+    people: [
+      'directorPerson',
+      'workerPerson',
+      'guardianPerson',
+      'safetyOfficerPerson',
+      'crossRegion',
+      'territorialGuardianPerson',
     ],
-  },
-
-  tasks: [
-    {
-      ...firstGuardian,
-      sheet: [
-        applicant,
-        medium,
-        workAndLeaders,
-        show('crossRegion', 'territorialGuardianPerson', 'riskIdentify'),
-        measuresToConfirm,
-        process,
-      ],
-    },
-    {
-      ...secondGuardian,
-      sheet: [applicant, medium, work, measuresToConfirm, process],
-      pass: [
-        card(edit('territorialDepart', 'territorialOfficerPerson'), show('safetyDiscloserPerson')),
-      ],
-      saves: 'safetyMeasures,otherSafetyMeasures,editor,territorialDepart,territorialOfficerPerson',
-    },
-    { ...approvers, sheet: [...wholePermit, validForOneDay] },
-    {
-      ...acceptor,
-      sheet: permitToAccept,
-      pass: [acceptanceToFill, validForOneDay],
-    },
-  ],
-
-  done: { sheet: wholePermit },
+    opinions: [
+      'safetyGridLeaderOpinion',
+      'safetyOfficerPersonOpinion',
+      'workshopLeaderOpinion',
+      'territorialGuardianPersonOpinion',
+    ],
+    validity: validForOneDay,
+  }),
 })

@@ -1,27 +1,8 @@
 import { area, fixed, measures, opinion, person, text } from '../field'
-import { card, defineKind, draft, edit, process, show } from '../kind'
+import { card, defineKind, draft, edit, show } from '../kind'
+import { handling, validForOneDay } from './hands'
 import { kinds } from './index'
-import { acceptance, acceptanceToFill, measuresToConfirm, validForOneDay } from './usualCards'
 import { usualFields } from './usualFields'
-import { acceptor, approvers, onlyGuardian } from './usualTasks'
-
-const equipment = show('newPlant', '*address', '*toolName', 'workerPerson', '*specialNo')
-const lift = show('weight', 'startTime', 'endTime', '*content', 'riskIdentify')
-const permitToAccept = [
-  equipment,
-  show('guardianPerson', 'safetyOfficerPerson', 'directorPerson'),
-  lift,
-  show('safetyMeasures'),
-  process,
-  show('safetyDiscloserPerson', 'discloserPerson'),
-  show(
-    'safetyGridLeaderOpinion',
-    'safetyOfficerPersonOpinion',
-    'workshopLeaderOpinion',
-    'safetyOpinion',
-  ),
-]
-const wholePermit = [...permitToAccept, acceptance]
 
 export const hoisting = defineKind({
   ...kinds.hoisting,
@@ -92,30 +73,23 @@ export const hoisting = defineKind({
     ],
   },
 
-  tasks: [
-    {
-      ...onlyGuardian,
-      sheet: [
-        equipment,
-        show('safetyOfficerPerson', 'directorPerson'),
-        lift,
-        measuresToConfirm,
-        process,
-      ],
-      pass: [
-        card(
-          show('safetyDiscloserPerson', 'guardianPerson'),
-          edit('*discloserPerson', '*sectionLeaderPerson'),
-        ),
-      ],
-    },
-    { ...approvers, sheet: [...wholePermit, validForOneDay] },
-    {
-      ...acceptor,
-      sheet: permitToAccept,
-      pass: [acceptanceToFill, validForOneDay],
-    },
-  ],
-
-  done: { sheet: wholePermit },
+  ...handling(kinds.hoisting, {
+    work: ['*content', '*address', 'weight', '*toolName'],
+    people: [
+      'directorPerson',
+      'workerPerson',
+      '*specialNo',
+      'guardianPerson',
+      'hoistingGuardianPerson',
+      'safetyOfficerPerson',
+    ],
+    applicant: ['no'],
+    opinions: [
+      'safetyGridLeaderOpinion',
+      'safetyOfficerPersonOpinion',
+      'workshopLeaderOpinion',
+      'safetyOpinion',
+    ],
+    validity: validForOneDay,
+  }),
 })
