@@ -1,56 +1,15 @@
-import { hour } from '../dates.ts'
-
-/** A device whose readings are a function of time, so that latest values, histories and alarms agree. */
-export interface Device {
-  id: number
-  name: string
-  /** Round this value it swings by `swing`. */
-  usual: number
-  swing: number
-  /** For so many hours before the plant started, and since, it reads higher by `by`. */
-  raised?: { hours: number; by: number }
-  /** For so many hours its readings have held no value. */
-  silent?: number
-  /** For so many hours it has sent no reading at all. */
-  stopped?: number
-}
-
-/** All devices send a reading this often. */
-export const everyMs = 10_000
-const started = Date.now()
-
-/** 0 to 1, the same for the same two numbers. */
-function chance(seed: number, turn: number): number {
-  const fraction = Math.sin(seed * 127.1 + turn * 311.7) * 43758.5453
-  return fraction - Math.floor(fraction)
-}
-
-/** -1 to 1: two slow waves and a little noise. */
-export function sway(seed: number, at: number): number {
-  const turns = (at / hour) * 2 * Math.PI
-  const waves = 0.6 * Math.sin(turns / 5 + seed) + 0.3 * Math.sin(turns / 1.3 + seed * 2)
-  return waves + 0.2 * (chance(seed, Math.floor(at / everyMs)) - 0.5)
-}
-
-/** What the device reads at a moment; nothing while it is silent. */
-export function readingOf({ id, usual, swing, raised, silent }: Device, at: number): number | null {
-  if (silent && at > started - silent * hour) return null
-  // It rises within twenty minutes.
-  const rise = raised ? Math.min(1, Math.max(0, (at - started) / hour + raised.hours) * 3) : 0
-  return Math.max(0, usual + swing * sway(id, at) + rise * (raised?.by ?? 0))
-}
-
-/** When the device sent its last reading, if it has stopped. */
-export const lastOf = ({ stopped }: Device) =>
-  stopped ? Math.floor((started - stopped * hour) / everyMs) * everyMs : Infinity
-
-/** The moments of the readings between two, the newest first, every `interval`th of them. */
-export function moments(from: number, to: number, interval = 1): number[] {
-  const step = everyMs * interval
-  const last = Math.floor(to / step)
-  const count = last - Math.ceil(from / step) + 1
-  return Array.from({ length: Math.max(0, count) }, (_, index) => (last - index) * step)
-}
+import {
+  cs2History,
+  findCs2,
+  findLevel,
+  latestCs2,
+  latestLevels,
+  levelHistory,
+} from '../../src/monitoring/requests.ts'
+import type { Request } from '../../src/shell/request.ts'
+import { dateTime } from '../dates.ts'
+import { refuse, type Call } from '../plant.ts'
+import { interval, lastOf, now, period, readingOf, type Device } from './readings.ts'
 
 const gauge = (id: number, name: string, usual: number, more: Partial<Device> = {}): Device => ({
   ...{ id, name, usual, swing: 90 },
@@ -58,7 +17,7 @@ const gauge = (id: number, name: string, usual: number, more: Partial<Device> = 
 })
 
 /** Levels in the pits and tanks of the acid and alkali pump station, in mm. */
-export const levelGauges: Device[] = [
+const levelGauges: Device[] = [
   gauge(1, '1#浓硫酸储罐', 720),
   gauge(2, '2#浓硫酸储罐', 640),
   gauge(3, '3#浓硫酸储罐', 780, { raised: { hours: 1.6, by: 330 } }),
@@ -88,7 +47,7 @@ export const levelGauges: Device[] = [
 const detector = { usual: 0.03, swing: 0.03 }
 
 /** Carbon disulfide: gas detectors in ppm, tank levels in mm. What a point measures shows in its name. */
-export const cs2Points: Device[] = [
+const cs2Points: Device[] = [
   gauge(101, 'CS2库区东侧气体检测', 0, detector),
   gauge(102, 'CS2库区西侧气体检测', 0, { ...detector, raised: { hours: 0.9, by: 0.21 } }),
   gauge(103, 'CS2卸车台气体检测', 0, detector),
@@ -102,3 +61,57 @@ export const cs2Points: Device[] = [
   gauge(204, 'CS2计量罐液位', 860, { swing: 80 }),
   gauge(301, 'CS2储罐水封温度', 16, { swing: 2 }),
 ]
+
+/** What the plant answers about each kind of device. */
+export function devices(get: (request: Request, answer: (call: Call) => unknown) => void): void {
+  get(latestLevels, (call) => only(call, levelsNow()))
+  get(findLevel, (call) => call.page(found(levelGauges, call).map(latest)))
+  get(levelHistory, (call) => {
+    const gauge = known(levelGauges, call)
+    return call.page(asked(call, gauge, interval(call))).map((at) => past(gauge, at))
+  })
+
+  get(latestCs2, (call) => only(call, cs2Now()))
+  get(findCs2, (call) => call.page(cs2Now(found(cs2Points, call))))
+  get(cs2History, (call) => {
+    const point = known(cs2Points, call)
+    return asked(call, point).map((at) => past(point, at))
+  })
+}
+
+export const levelsNow = () =>
+  levelGauges.map((gauge) => {
+    const { CreateDate, NumericalValue } = latest(gauge)
+    return { LDYWJ_Id: gauge.id, CreateDate, LDYWJ_Name: gauge.name, NumericalValue }
+  })
+
+export const cs2Now = (points = cs2Points) =>
+  points.map((point) => {
+    const { CreateDate, NumericalValue } = latest(point)
+    return {
+      DY_TESTId: point.id,
+      CreateDate,
+      DYParamName: point.name,
+      DYParamValue: NumericalValue,
+    }
+  })
+
+const latest = (device: Device) => past(device, Math.min(now(), lastOf(device)))
+
+function past(device: Device, at: number) {
+  const value = readingOf(device, at)
+  const NumericalValue = value === null ? null : Number(value.toFixed(3))
+  return { CreateDate: dateTime(at), name: device.name, NumericalValue, TJ: 0 }
+}
+
+/** Lists of devices come whole, on their first page. */
+const only = <Row>(call: Call, rows: Row[]) => (call.number('pageNo', 1) === 1 ? rows : [])
+
+const found = (devices: Device[], call: Call) =>
+  devices.filter(({ id }) => String(id) === call.optional('id'))
+
+const known = (devices: Device[], call: Call) => found(devices, call)[0] ?? refuse('设备不存在')
+
+/** The moments of a device's readings that a history asks for. */
+const asked = (call: Call, device: Device, every = 1) =>
+  period(call, every).filter((at) => at <= lastOf(device))

@@ -1,5 +1,5 @@
 import { dateTime, day, hour } from '../dates.ts'
-import { moments, sway } from './devices.ts'
+import { moments, sway } from './readings.ts'
 
 type Measured = 'NOX' | 'SO2' | 'DUST'
 
