@@ -1,6 +1,7 @@
 import '@/ui/theme.css'
 import { createApp } from 'vue'
 import App from './App.vue'
+import { fetchSettings } from './shell/config'
 import { emit } from './shell/events'
 import { stack, startNavigation } from './shell/navigation'
 import { watchSignIn } from './shell/signIn'
@@ -25,9 +26,9 @@ document.addEventListener(
   true,
 )
 
+void fetchSettings().then(() => socket.connect())
 startNavigation()
 watchSignIn()
-socket.connect()
 await stack[0]?.page?.view().catch(() => {})
 createApp(App).mount('#app')
 requestAnimationFrame(() => document.getElementById('start')?.remove())

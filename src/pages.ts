@@ -11,6 +11,7 @@ import type { Found, CheckQuery } from './patrol/checklist'
 import type { RoundQuery } from './patrol/log'
 import { earlierPermits } from './permits/earlier/pages'
 import type { PermitQuery } from './permits/permitPages'
+import { settings } from './shell/config'
 import type { StudyQuery } from './training/study'
 
 type Nothing = Record<string, never>
@@ -375,7 +376,11 @@ export const pages = {
 }
 for (const [name, entry] of Object.entries<Page>(pages)) {
   const { view } = entry
-  entry.view = () => view(name)
+  const needsSettings = entry !== pages.tabBar && entry !== pages.signIn
+  entry.view = async () => {
+    const [part] = await Promise.all([view(name), needsSettings && settings()])
+    return part
+  }
   entry.path = `pages/${entry.path}`
 }
 

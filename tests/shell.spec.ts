@@ -26,21 +26,21 @@ test('a person signs in and sees his day', async ({ page, plant }) => {
   )
 })
 
-test('the settings of the plant hold nothing back, and are there before the app asks for its server', async ({
-  page,
-  baseURL,
-}) => {
+test('only requests wait for the settings of the plant', async ({ page, baseURL }) => {
+  let arrive = () => {}
+  const arrival = new Promise<void>((resolve) => (arrive = resolve))
   await page.route('**/config.js', async (route) => {
-    await expect(page.locator('#start')).toBeVisible()
+    await arrival
     await route.fulfill({
       contentType: 'text/javascript',
       body: `window.PLANT_SETTINGS = { apiUrl: '${baseURL}/plant' }`,
     })
   })
-  await page.goto('/')
-  const asked = page.waitForRequest('**/plant/sys/login')
+  await page.goto('/', { waitUntil: 'commit' })
   await signIn(page, 'zhangwei')
-  await asked
+  const asked = page.waitForRequest('**/sys/login')
+  arrive()
+  expect((await asked).url()).toBe(`${baseURL}/plant/sys/login`)
 })
 
 test('the badge follows notices at once, also after the connection was lost', async ({

@@ -1,4 +1,4 @@
-import { config, networkTimeout } from './config'
+import { config, networkTimeout, settings } from './config'
 import type { Request } from './request'
 import { storeFile } from './requests'
 import { hearServerTime } from './serverTime'
@@ -91,13 +91,13 @@ type Params = Record<string, unknown>
 /** What is sent under each of a request's names. */
 type Sent<Field extends string> = { readonly [name in Field]?: unknown }
 
-function address(path: string, params: Params = {}) {
+function withQuery(path: string, params: Params) {
   const query = new URLSearchParams()
   for (const [key, value] of Object.entries(params)) {
     if (value !== undefined && value !== null) query.append(key, String(value))
   }
   const text = query.toString()
-  return config.apiUrl + path + (text && `?${text}`)
+  return path + (text && `?${text}`)
 }
 
 const gap = /[[,]\s*null\s*[\],]/
@@ -118,9 +118,11 @@ function parse(text: string) {
 /** While nobody is signed in no request is sent; it fails with what the server would answer. */
 const signedOut = () => new HttpError(500, { status: 500, message: expiredMessage }, true)
 
-function send<T>(method: string, url: string, body?: unknown, options: RequestOptions = {}) {
+async function send<T>(method: string, path: string, body?: unknown, options: RequestOptions = {}) {
   const { patience = networkTimeout, onProgress } = options
   const signIn = currentSignIn()
+  const token = storage.get<string>(tokenKey)
+  if (settings()) await settings()
   return new Promise<ApiResult<T>>((resolve, reject) => {
     const request = new XMLHttpRequest()
     const offline = !navigator.onLine
@@ -128,10 +130,10 @@ function send<T>(method: string, url: string, body?: unknown, options: RequestOp
       judge(error, options, signIn)
       reject(error)
     }
-    if (!options.plain && !storage.get(tokenKey)) return fail(signedOut())
-    request.open(method, url)
+    if (!options.plain && !token) return fail(signedOut())
+    request.open(method, config.apiUrl + path)
     request.timeout = patience
-    request.setRequestHeader('X-Access-Token', storage.get<string>(tokenKey) ?? '')
+    request.setRequestHeader('X-Access-Token', token ?? '')
     request.onload = () => {
       const { status, responseText } = request
       const data = parse(responseText)
@@ -183,8 +185,8 @@ const asks =
   ) => {
     const [path, rest] = fill(request, sent)
     return inAddress
-      ? send<Result>(method, address(path, rest), undefined, options)
-      : send<Result>(method, address(path), rest, options)
+      ? send<Result>(method, withQuery(path, rest), undefined, options)
+      : send<Result>(method, path, rest, options)
   }
 
 /**
@@ -200,7 +202,7 @@ export const http = {
   /** Sends something whose answer nobody reads, even while the app is being closed. */
   async tell<Field extends string>(request: Request<Field>, sent: Sent<NoInfer<Field>>) {
     if (!storage.get(tokenKey)) throw signedOut()
-    const { ok, status } = await fetch(address(request.path), {
+    const { ok, status } = await fetch(config.apiUrl + request.path, {
       method: 'POST',
       keepalive: true,
       headers: {
@@ -219,7 +221,7 @@ export const http = {
     // The stored path carries the name: records join paths with commas, addresses end at #, ? and ;, and
     // a portrait with a bracket in its path counts as none.
     form.append('file', file, name.replace(/[,;#?%[\]]/g, '_'))
-    const answer = await send('POST', address(storeFile.path), form, options)
+    const answer = await send('POST', storeFile.path, form, options)
     if (!answer.success || !answer.message) throw new HttpError(200, answer, true)
     return answer.message
   },
