@@ -33,6 +33,13 @@ test('a colleague is found through his department', async ({ as }) => {
   await expect(page.getByText('常用服务')).toBeVisible()
 })
 
+test('a colleague is found by the first letter of his name', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/addressbook/address-book')
+  await page.getByRole('button', { name: '王芳' }).click()
+  await expect(page.getByText('wangfang@lanze.example.com')).toBeVisible()
+  await expect(page.getByRole('main').getByText('A03A02')).toBeVisible()
+})
+
 test('a department whose people the server refuses says why', async ({ as }) => {
   const page = await as('zhangwei', 'pages/addressbook/level-address-book')
   await page.route('**/appQueryByDepartId?*', (route) =>

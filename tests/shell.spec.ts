@@ -377,6 +377,25 @@ test.describe('what the phone keeps', () => {
   })
 })
 
+test('what a link says is not shown as the word of the plant', async ({ as, plant }) => {
+  const page = await as('zhangwei')
+  const notice = plant.messages.find(({ userId }) => userId === plant.person('zhangwei')!.id)!
+  const { id, phone } = plant.person('wangfang')!
+  const lie = '今日免检'
+  const item = JSON.stringify({ ...notice, titile: lie, msgContent: lie })
+  for (const [address, truth] of [
+    [`annotation/annotationDetail?item=${encodeURIComponent(item)}`, notice.titile],
+    [`addressbook/address-detail?id=${id}&realname=${lie}&phone=0000119`, phone],
+    [`common/success?item={"msg":"${lie}"}`, '返回主页'],
+    [`tavix/zylqjiezdqlsx?subUrl=https://example.com/${lie}`, '验收情况'],
+  ] as const) {
+    await page.goto(`/#/pages/${address}`)
+    await expect(page.locator('main').last().getByText(truth).first()).toBeVisible()
+    await expect(page.getByText(lie)).toHaveCount(0)
+    await expect(page.locator('iframe[src]')).toHaveCount(0)
+  }
+})
+
 test('a damaged address and HTML in a name do no harm', async ({ as, plant }) => {
   plant.person('zhangwei')!.realname = '<img src=x onerror="document.title=1">'
   const page = await as('zhangwei')
@@ -385,7 +404,7 @@ test('a damaged address and HTML in a name do no harm', async ({ as, plant }) =>
 
   const damaged = encodeURIComponent('{"openType":"component","openPage":5}')
   await page.goto(`/#/pages/annotation/annotationDetail?item=${damaged}`)
-  await expect(page.getByText('页面无法显示')).toBeVisible()
+  await expect(page.getByText('该公告不在您的消息中')).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('常用服务')).toBeVisible()
 

@@ -1,7 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import { http, recordsOf } from '@/shell/http'
 import { usePagedList } from '@/ui/usePagedList'
-import { listPositions, type Person } from './requests'
+import { listPositions, searchPeople, type Person } from './requests'
 
 /** The names of the positions by their codes; people are shown without waiting for them. */
 const positions = shallowRef<Map<string, string>>()
@@ -27,6 +27,12 @@ export function useStaff(load: () => Promise<Person[]>) {
   watch(positions, () => (staff.rows = staff.rows.map(named)))
   void loadPositions()
   return staff
+}
+
+/** Everybody in whose names the keyword stands. Here the server names a department by its code alone. */
+export async function findPeople(keyword: string): Promise<Person[]> {
+  const found = recordsOf(await http.get(searchPeople, { keyword }))
+  return found.map((person) => ({ ...person, departName: person.orgCode }))
 }
 
 export const displayName = ({ realname, username }: Person) => realname || username || ''

@@ -17,7 +17,7 @@ export interface PermitQuery {
   opinion: string
   youxianji: number
   shituno: PermitRole
-  /** The web page that stands on the permit. */
+  /** The printable permit that stands above the form. */
   subUrl: string
 }
 

@@ -1,5 +1,6 @@
 import { computed, inject, nextTick, onUnmounted, shallowReactive, type InjectionKey } from 'vue'
 import { findPage, pages, type AnswerOf, type Page, type PageName, type QueryOf } from '@/pages'
+import { linkQuery } from './linkQuery'
 import { closeOverlays, closeTopOverlay, isOverlayOpen } from './overlays'
 import { store } from './store'
 import { ask, type Question } from './tip'
@@ -102,8 +103,7 @@ function entryFromAddress(depthOfNew: number): StackEntry {
   const named = pathInAddress() || entryPage
   const name = findPage(named)
   const path = allowed(name ? pages[name].path : named)
-  const typed = new URLSearchParams(location.hash.split('?')[1])
-  const query = path === signInPage ? {} : { ...Object.fromEntries(typed), ...kept?.query }
+  const query = path === signInPage ? {} : { ...linkQuery(location.hash), ...kept?.query }
   const fromLink = kept?.fromLink ?? location.hash.includes('?')
   const { depth = depthOfNew, beneath } = state ?? {}
   return createEntry(path, depth, query, { key: kept?.key, beneath, fromLink })

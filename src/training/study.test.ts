@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { studies } from './study'
+import { studyOf } from './study'
 
 const ours = `${location.origin}/sys/common/static/a.doc`
 
@@ -13,10 +13,19 @@ test.each([
   ['paper', { pdfurl: 'a.pptx' }, { kind: 'slides' }],
   ['paper', { pdfurl: 'a.ppt' }, { kind: 'other' }],
   ['paper', {}, { file: undefined }],
-  // Only what lies on the plant's own server is downloaded without a question.
-  ['education', { pdfurl: ours }, { downloads: true }],
-  ['education', { pdfurl: 'https://files.example.com/a.doc' }, { downloads: false }],
-  ['education', { pdfurl: `${location.origin}1/a.doc` }, { downloads: false }],
 ])('%s with %o shows %o', (page, query, study) => {
-  expect(studies[page]!(query)).toMatchObject(study)
+  expect(studyOf(page, query)).toMatchObject(study)
+})
+
+test.each([
+  ['education', { pdfurl: ours }, false],
+  ['education', { pdfurl: 'https://files.example.com/a.doc' }, true],
+  ['education', { pdfurl: `${location.origin}1/a.doc` }, true],
+  ['paper', { pdfurl: 'upload/a.pdf' }, false],
+  ['paper', { pdfurl: 'https://files.example.com/a.pdf' }, true],
+  ['paperPreview', { pdfurl: '//files.example.com/a.pdf' }, true],
+  ['filmByLink', { vidurl: 'https://files.example.com/a.mp4' }, true],
+])('whether what a link brings to %s with %o waits for a tap: %s', (page, query, waits) => {
+  const { kind, downloads, note } = studyOf(page, query, true)
+  expect(kind === 'other' && !downloads && note?.includes('确认可信后再下载')).toBe(waits)
 })

@@ -50,7 +50,7 @@ const camera: Study = {
 const demonstration: Study = { kind: 'film', file: webAddress('static/film.mp4') }
 
 /** The pages that show something to learn from, by their names. */
-export const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
+const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
   film: ({ vidid, vidurl, vidimgurl }) => ({
     kind: kindOfFilm(vidurl),
     note: notHere,
@@ -72,18 +72,29 @@ export const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
     docId: pdfid,
   }),
   paperPreview: ({ pdfurl }) => ({ kind: 'pdf', file: webAddress(pdfurl) }),
-  education: ({ pdfurl }) => {
-    const file = webAddress(pdfurl)
-    // Anybody can write a link: what lies elsewhere is downloaded only at a tap.
-    const ours = file?.startsWith(webAddress(`${config.apiUrl}/`)!)
-    const note = ours
-      ? '文件正在下载，未开始时请点击下方按钮'
-      : `此文件来自 ${file && new URL(file).host}，确认可信后再下载`
-    return { kind: 'other', file, downloads: ours, note }
-  },
+  education: ({ pdfurl }) => ({
+    kind: 'other',
+    file: webAddress(pdfurl),
+    downloads: true,
+    note: '文件正在下载，未开始时请点击下方按钮',
+  }),
   filmPlay: ({ vidurl }) => (vidurl || !camera.file ? camera : { kind: 'film' }),
   newPlantConfinedSpace: () => camera,
   oldPlantConfinedSpace: () => ({ ...demonstration, docId: 666 }),
   filmPlayer: () => demonstration,
   sampleFilm: () => demonstration,
+}
+
+/** A file that lies neither with the app nor with the plant's server. */
+function foreignFile({ vidurl, pdfurl }: Partial<StudyQuery>) {
+  const file = webAddress(vidurl ?? pdfurl)
+  const ours = [location.origin, config.apiUrl].map((root) => webAddress(`${root}/`)!)
+  return ours.some((root) => file?.startsWith(root)) ? undefined : file
+}
+
+/** Anybody can write a link: what it brings from elsewhere is not shown as the plant's, only downloaded at a tap. */
+export function studyOf(name: string, query: Partial<StudyQuery>, fromLink = false): Study {
+  const file = fromLink ? foreignFile(query) : undefined
+  if (!file) return studies[name]!(query)
+  return { kind: 'other', file, note: `此文件来自 ${new URL(file).host}，确认可信后再下载` }
 }
