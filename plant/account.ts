@@ -29,8 +29,8 @@ export function account(plant: Plant): void {
     call.text('id')
     call.mine('id')
     const { me, sent } = call
-    const sex = call.number('sex', me.sex)
-    if (sex !== 1 && sex !== 2) refuse('性别格式错误')
+    const sex = call.optional('sex') ? call.number('sex') : me.sex
+    if (![1, 2, null].includes(sex)) refuse('性别格式错误')
     const text = (name: 'avatar' | 'realname' | 'phone' | 'email') =>
       name in sent ? call.optional(name) : me[name]
     const changes = {

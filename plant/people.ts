@@ -56,7 +56,8 @@ export interface Person {
   password: string
   avatar: string
   /** 1 男, 2 女 */
-  sex: number
+  /** Not everybody's record has it. */
+  sex: number | null
   birthday: string | null
   workNo: string
   phone: string

@@ -2,7 +2,7 @@ import { chromium, type Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.ts'
 import { expect, test } from './app'
 import { codeFilm, codePicture } from './codes'
-import { choosePicture, expire, rememberSignIn, signIn } from './steps'
+import { choosePicture, expire, holdBack, rememberSignIn, signIn } from './steps'
 
 test('a person changes his phone number and picture', async ({ as, plant }) => {
   const me = plant.person('zhangwei')!
@@ -62,6 +62,23 @@ test('a person changes his phone number and picture', async ({ as, plant }) => {
   expect(me.avatar).toBe(stored)
 })
 
+test('a profile is saved as it is, with what is missing and what was taken away', async ({
+  as,
+  plant,
+}) => {
+  const me = Object.assign(plant.person('zhangwei')!, {
+    sex: null,
+    email: '',
+    avatar: 'upload/2026/5/a.png',
+  })
+  const page = await as('zhangwei', 'pages/user/useredit')
+  await page.getByRole('button', { name: '头像：删除' }).click()
+  await page.getByRole('button', { name: '删除', exact: true }).click()
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(me).toMatchObject({ sex: null, email: '', avatar: '' })
+})
+
 test('a typed password outlives an expired sign-in', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/mimaxiugai')
   const password = page.getByPlaceholder('输入新密码', { exact: true })
@@ -72,7 +89,7 @@ test('a typed password outlives an expired sign-in', async ({ as }) => {
   await signIn(page, 'zhangwei')
   await expect(password).toHaveValue('safe-2027')
   await page.getByRole('button', { name: '提 交' }).click()
-  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(page.getByText('密码已修改，请用新密码登录')).toBeVisible()
 })
 
 test('a new password ends the sign-in everywhere on this phone', async ({ as }) => {
@@ -89,17 +106,34 @@ test('a new password ends the sign-in everywhere on this phone', async ({ as }) 
   await submit.click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   await submit.click()
-  await expect(page.getByText('提交成功')).toBeVisible()
-
   await expect(page.getByText('密码已修改，请用新密码登录')).toBeVisible()
   await expect(page.getByLabel('账号')).toBeVisible()
   expect(await page.evaluate(() => localStorage.length)).toBe(0)
   await signIn(page, 'zhangwei')
   await expect(page.getByRole('status').filter({ hasText: '密码' })).toBeVisible()
-  await signIn(page, 'zhangwei', 'safe-2027')
+  await signIn(page, 'zhangwei ', 'safe-2027')
   await expect(page.getByText('常用服务')).toBeVisible()
   // He has not asked for it to be remembered.
   expect((await stored(page)).keys).toEqual([])
+})
+
+test('a new password ends the sign-in also for who has gone back meanwhile', async ({ as }) => {
+  const page = await as('zhangwei')
+  await page.getByRole('button', { name: '个人' }).click()
+  await page.getByRole('button', { name: '密码修改' }).click()
+  await page.getByPlaceholder('输入新密码', { exact: true }).fill('safe-2027')
+  await page.getByPlaceholder('再次输入新密码').fill('safe-2027')
+  const answer = await holdBack(page, '**/sys/user/modifyPassword*')
+  await page.getByRole('button', { name: '提 交' }).click()
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '离开' }).click()
+  await page.getByRole('button', { name: '随手拍' }).click()
+  await page.getByLabel('隐患详情').fill('阀门渗漏')
+  answer()
+  await expect(page.getByText('密码已修改，请用新密码登录')).toBeVisible()
+  expect(await page.evaluate(() => localStorage.getItem('ACCESS_TOKEN'))).toBeNull()
+  await signIn(page, 'zhangwei', 'safe-2027')
+  await expect(page.getByLabel('隐患详情')).toHaveValue('阀门渗漏')
 })
 
 /** All that the phone keeps: keys, by whether scripts can read them out, and the rest as text. */

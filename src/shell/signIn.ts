@@ -30,7 +30,7 @@ export async function signOut() {
  * Pages that hold something unsent wait beneath the sign-in page for the same person; otherwise all begins
  * again.
  */
-async function expire() {
+export async function expire() {
   socket.disconnect()
   await store.Logout()
   if (!stack.some(holdsUnsent)) return restart('signIn')

@@ -12,14 +12,17 @@ export const storage = {
     }
   },
 
+  /** Whether it will still be there at the next start. */
   set(key: string, value: unknown) {
     const text = JSON.stringify(value)
     // On a full disk the former value must not come back at the next start.
     storage.remove(key)
     try {
       localStorage.setItem(key, text)
+      return true
     } catch {
       memory.set(key, text)
+      return false
     }
   },
 

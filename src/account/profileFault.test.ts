@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { contactFault } from './contactChecks'
+import { profileFault } from './profileFault'
 
 const phone = '13987654321'
 const email = 'zhang.wei@lanze-fiber.com.cn'
@@ -12,11 +12,15 @@ test.each([
   ['139 8765 4321', email, '请输入正确的手机号'],
   ['12987654321', email, '请输入正确的手机号'],
   ['1398765432', email, '请输入正确的手机号'],
-  [phone, '', '请输入正确的邮箱地址'],
+  [phone, '', undefined],
   [phone, 'zhang@lanze', '请输入正确的邮箱地址'],
   [phone, 'zhang@lanze.c', '请输入正确的邮箱地址'],
   [phone, 'zhang@lanze.company', '请输入正确的邮箱地址'],
   [phone, '张@lanze.cn', '请输入正确的邮箱地址'],
 ])('phone %j and mail %j: %s', (phone, email, fault) => {
-  expect(contactFault(phone, email)).toBe(fault)
+  expect(profileFault({ realname: '张伟', phone, email })).toBe(fault)
+})
+
+test('nobody goes without a name', () => {
+  expect(profileFault({ realname: ' ', phone, email })).toBe('请输入姓名')
 })
