@@ -238,6 +238,24 @@ test('what cannot be shown here says why, is handed out, and counts as nothing l
   await expect(page.getByText('此文件来自 files.example.com')).toBeVisible()
 })
 
+test('after an update of the app a document says so, and comes with a fresh start', async ({
+  as,
+}) => {
+  const page = await as('li_ming')
+  const parts = /assets.(openPdf|pdf.worker|slides|pptx_parser)/
+  await page.route(parts, (route) => route.fulfill({ status: 404 }))
+  await page.route('/', (route) => route.fulfill({ body: '<script src="assets/new.js">' }))
+  await page.goto('/#/pages/tavix/pdflist')
+  await page.getByRole('button', { name: '进入受限空间作业安全须知' }).click()
+  await expect(page.getByText('应用已更新')).toBeVisible()
+  await page.goBack()
+  await page.getByRole('button', { name: '危险化学品安全培训' }).click()
+  await expect(page.getByText('应用已更新')).toBeVisible()
+  await page.unrouteAll()
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(page.getByLabel('第1页').locator('canvas')).toBeVisible()
+})
+
 test('of a long scan only the pages that are read are fetched', async ({ as, plant }) => {
   const pages = Array.from({ length: 40 }, (_, index) => ({
     title: `扫描件 ${index + 1}`,
