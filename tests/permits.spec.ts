@@ -210,5 +210,13 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await press(guardian, '视图详情')
     const printed = guardian.frameLocator('iframe')
     await expect(printed.getByText('场地已清理')).toBeVisible()
+    await expect(guardian.getByText('可能不是最新')).toHaveCount(0)
+
+    // At the gate an older one beats none.
+    await guardian.goBack()
+    await guardian.route('**/activiti/*/update*', (route) => route.abort())
+    await press(guardian, '视图详情')
+    await expect(guardian.getByText('可能不是最新')).toBeVisible()
+    await expect(printed.getByText('场地已清理')).toBeVisible()
   })
 })
