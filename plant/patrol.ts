@@ -161,9 +161,10 @@ export function patrol(plant: Plant): void {
       patrolClass: levelNames[risk.level],
       dangerNum: log.results.filter(({ xjresult }) => xjresult > 1).length,
       imgs: log.photos,
-      controlContent: log.results.map(({ content, reason, xjresult }) => ({
+      controlContent: log.results.map(({ content, reason, fxradio, xjresult }) => ({
         info: content,
         reason,
+        fxradio,
         xjresult,
       })),
       inspectorsSignature: log.signature,
@@ -201,10 +202,14 @@ export function patrol(plant: Plant): void {
     const rows = Array.isArray(call.sent.xjreslist) ? (call.sent.xjreslist as unknown[]) : []
     if (rows.length !== controls.length) refuse('管控措施不完整')
     const results = controls.map((control, index) => {
-      const row = Object(rows[index]) as { fxgkcsid?: unknown; xjresult?: unknown }
+      const row = Object(rows[index]) as Record<'fxgkcsid' | 'fxradio' | 'xjresult', unknown>
       if (row.fxgkcsid !== control.fxgkcsid) refuse('管控措施与风险点不符')
       const xjresult = [0, 1, 2, 3].find((code) => code === row.xjresult)
-      return { ...control, xjresult: xjresult ?? refuse('巡检结果不存在') }
+      return {
+        ...control,
+        fxradio: row.fxradio === true,
+        xjresult: xjresult ?? refuse('巡检结果不存在'),
+      }
     })
     const found = results.filter(({ xjresult }) => xjresult > 1).length
     const counts = Object(call.sent.yhnum) as { hasyhnum?: unknown; noyhnum?: unknown }

@@ -108,8 +108,7 @@ test('what is seen after a try that arrived goes into a round of its own', async
   await page.getByRole('button', { name: '提交并返回风险列表' }).click()
   await page.getByLabel('巡检情况').fill('又冒烟')
   await send(page).click()
-  // The first check went out as sound already, before anybody had looked.
-  const missing = '以下内容：\n第2项：已存在未整改隐患\n巡检情况：又冒烟'
+  const missing = '以下内容：\n第1项：已检查无隐患\n第2项：已存在未整改隐患\n巡检情况：又冒烟'
   await settleChanges(page, missing, '另记一次巡检')
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(rounds).toEqual([
@@ -137,6 +136,18 @@ test('of two dangers that were reported at one check the round counts the graver
   await settleChanges(page, '隐患等级：一般事故隐患', '另报一条隐患')
   await expect(check(page, 2)).toHaveAccessibleName('第2项：疑似重大事故隐患')
   expect(reports).toHaveLength(2)
+
+  await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
+  const place = page.getByRole('button', { name: '隐患视图一：拍照' })
+  await expect(page.getByText('隐患已上报')).toBeVisible()
+  await expect(place).toBeHidden()
+  await page.getByRole('radio', { name: '疑似重大事故隐患' }).click()
+  await expect(place).toBeVisible()
+  await page.getByRole('radio', { name: '一般事故隐患' }).click()
+  await takePhoto(page, '隐患视图一')
+  await report.click()
+  await expect(check(page, 2)).toHaveAccessibleName('第2项：疑似重大事故隐患')
+  expect(reports[2]).toMatchObject({ xjjgindex: 2 })
 })
 
 test('a code that is no risk point offers another scan; checks left out are asked about', async ({
@@ -168,6 +179,10 @@ test('a code that is no risk point offers another scan; checks left out are aske
   await page.getByRole('button', { name: '仍然提交' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(page.getByRole('heading', { name: '风险管控' })).toBeVisible()
+  await page.getByRole('tab', { name: '已巡检' }).click()
+  await page.getByRole('button', { name: '风险名称' }).first().click()
+  await expect(page.getByRole('listitem')).toContainText(['已检查无隐患', '未检查'])
+  await page.getByRole('button', { name: '返回' }).click()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('扫描风险点的二维码，开始巡检')).toBeVisible()
   const [first, third] = [...plant.files.keys()].slice(-2)
@@ -271,9 +286,16 @@ test('a manager goes from the risks of a level to the rounds at one of them', as
   await page.getByRole('button', { name: '查询' }).click()
   await page.getByRole('button', { name: '负责人' }).click()
   await expect(page.getByText('每天一次')).toBeVisible()
-  await expect(page.getByRole('tab', { name: '已巡检 10' })).toBeVisible()
-  await page.getByText('巡检起始时间').last().scrollIntoViewIfNeeded()
-  await expect(page.getByRole('tab', { name: '已巡检 20' })).toBeVisible()
+  // One page is not all: as long as more may follow, the count says so.
+  const patrolled = page.getByRole('tab', { name: '已巡检' })
+  await expect(patrolled).toHaveText('已巡检 10+')
+  const lastRound = page.getByText('巡检起始时间').last()
+  await lastRound.scrollIntoViewIfNeeded()
+  await expect(patrolled).toHaveText('已巡检 20+')
+  await expect(async () => {
+    await lastRound.scrollIntoViewIfNeeded()
+    await expect(patrolled).toHaveText(/已巡检 \d+$/, { timeout: 500 })
+  }).toPass()
   await page.getByRole('tab', { name: '待巡检 1' }).click()
   await expect(page.getByText('巡检起始时间')).toHaveCount(1)
 })
@@ -451,14 +473,16 @@ test('the figures of a month are asked for by that month, and stand in their pla
     personCount: 7,
   })
   const round = nameEach('officer patrolTime startTime endTime')
-  await answerWith(page, '**/dpRiskPatrolTask/queryByRiskId?**', {})
-  await answerWith(page, '**/dpRiskPatrolTask/queryByRiskId?**pageNo=1', {
+  // Some servers give the whole list with every page.
+  await answerWith(page, '**/dpRiskPatrolTask/queryByRiskId?**', {
     patrolled: [null, round],
     waiting: null,
   })
   await page.getByRole('button', { name: '负责人' }).click()
   await expect(page.locator('.month')).toHaveText(`${year}-${String(other).padStart(2, '0')}`)
   await expect(page.locator('.plan')).toHaveText('riskName巡检人员officer巡检计划plan人次7人')
+  await expect(page.getByRole('main').last().getByText('没有更多了')).toBeVisible()
+  await expect(page.getByRole('tab')).toHaveText(['已巡检 1', '待巡检 0', '已超期 0'])
   await expect(page.locator('.row .line')).toHaveText([
     '责任人：officer',
     '巡检起始时间：startTime',

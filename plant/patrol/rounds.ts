@@ -17,8 +17,11 @@ export interface Round {
 export interface PatrolLog {
   id: string
   time: string
-  /** 0 no danger, 1 a known one that is not mended yet, 2 a new one, 3 a new major one */
-  results: (Control & { xjresult: number })[]
+  /**
+   * Whether each check was made, and what was seen: 0 no danger, 1 a known one that is not mended yet,
+   * 2 a new one, 3 a new major one
+   */
+  results: (Control & { fxradio: boolean; xjresult: number })[]
   words: string
   /** Stored pictures, joined by commas. */
   photos: string
@@ -67,6 +70,7 @@ export function practiceRounds(allDangers: Danger[]): Round[] {
       const time = found?.findTime ?? dateTime(begins + (8 + (number % 9)) * hour + number * 7919)
       const results = risk.controls.map((control, check) => ({
         ...control,
+        fxradio: true,
         xjresult: seen(dangers, risk, check, time),
       }))
       const log: PatrolLog = {

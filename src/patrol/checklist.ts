@@ -22,7 +22,7 @@ export interface CheckQuery {
   fxczreason: string
   xjresult: ResultCode
   chosen: boolean
-  /** Of all dangers that were reported from this page the round counts the gravest. */
+  /** Of all dangers that were reported at this check the round counts the gravest. */
   gravest: ResultCode
 }
 

@@ -1,8 +1,9 @@
-import { storedNames } from '@/shell/files'
 import { http, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
+import { isSame } from '@/ui/isSame'
 import { dangerCounts, type Check } from './checklist'
 import { addLog, readLog, type PatrolLog } from './requests'
+import { outcomeOf } from './results'
 import { loadTasks, type FoundRisk } from './risk'
 
 /** What the page of a round is told, and what it notes itself. */
@@ -44,16 +45,24 @@ export async function loadLog(id: string | undefined): Promise<PatrolLog | undef
   return id ? resultOf(await http.get(readLog, { id })) : {}
 }
 
-/** Whether the server holds the log with these words and this photo. */
+/** Whether the server holds the log of this very round, with all that was found. */
 export async function isLogged(
   fengxianid: string | undefined,
-  { words, photos: [photo] }: Findings,
+  checks: Check[],
+  { words, photos, signature }: Findings,
 ) {
   const made = await loadTasks(2, 1)
   const here = made.filter(({ riskId, logId }) => logId && riskId === fengxianid)
   const logs = await Promise.all(here.map(({ logId }) => loadLog(logId)))
   return logs.some(
     (log) =>
-      storedNames(log?.imgs).includes(photo!) && (log?.patrolInfo ?? '').trim() === words.trim(),
+      isSame(log?.imgs, photos) &&
+      isSame(log?.patrolInfo, words) &&
+      isSame(log?.inspectorsSignature, signature) &&
+      showsSame(log?.controlContent, checks),
   )
 }
+
+const showsSame = (rows: PatrolLog['controlContent'] = [], checks: Check[]) =>
+  rows.length === checks.length &&
+  checks.every((check, place) => outcomeOf({ ...check, ...rows[place] }) === outcomeOf(check))

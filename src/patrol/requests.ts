@@ -97,7 +97,13 @@ export interface PatrolLog {
   patrolClass?: string
   dangerNum?: number | string
   imgs?: string
-  controlContent?: { info?: string; reason?: string; xjresult?: number | string }[]
+  controlContent?: {
+    info?: string
+    reason?: string
+    /** Whether somebody made this check; some servers leave it out. */
+    fxradio?: boolean | number | string
+    xjresult?: number | string
+  }[]
   inspectorsSignature?: string
   task_start_time?: string
   task_end_time?: string
