@@ -83,7 +83,13 @@ export function dangers(plant: Plant): void {
     const named = <Entry extends Handling>(entries: Entry[]) =>
       entries.map((entry) => ({ ...entry, officer: plant.nameOf(entry.officer) }))
     return ok({
-      danger: { ...danger, finder: plant.nameOf(danger.finder) },
+      danger: {
+        ...danger,
+        finder: plant.nameOf(danger.finder),
+        // What the record has no names of its own for keeps those under which it was sent.
+        yhbmname: plant.department(danger.departId)?.name,
+        csrnameid: plant.nameOf(danger.acceptor),
+      },
       rectify: named(rectify),
       check: named(check),
     })
@@ -95,8 +101,7 @@ export function dangers(plant: Plant): void {
     if (level !== 2 && level !== 3) refuse('隐患等级不存在')
     const mainClass = call.optional('yhdlId')
     const subclass = call.optional('yhxlId')
-    // "0" is what a form sends whose dictionary has not arrived.
-    if (subclass && subclass !== '0' && !named(subclasses.get(mainClass), subclass))
+    if (subclass && !named(subclasses.get(mainClass), subclass))
       refuse('隐患小类不属于所选隐患大类')
     const subclassName = named(subclasses.get(mainClass), subclass) ?? ''
     const riskId = call.optional('fengxianid')
@@ -115,6 +120,7 @@ export function dangers(plant: Plant): void {
       dangerSubclass: subclassName,
       findTime: dateTime(),
       rectifyCloseTime: call.optional('zgqxdate'),
+      zgyqinfo: call.optional('zgyqinfo'),
       dangerImage: storedPhotos(plant, call, 'yhstimg') || refuse('请上传隐患照片'),
       finder: call.me.username,
       rectifier: someone(call.optional('zgrnameid')),

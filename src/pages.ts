@@ -91,7 +91,6 @@ const riskMap = () => import('./patrol/MapPage.vue')
 const monitoredDevices = () => import('./monitoring/DevicesPage.vue')
 const deviceHistory: View<DeviceQuery> = () => import('./monitoring/HistoryPage.vue')
 const monitoringCharts: View<ChartQuery> = () => import('./monitoring/ChartsPage.vue')
-const danger: View<{ yhzlid: string }> = () => import('./dangers/DangerPage.vue')
 const emergencyList = () => import('./emergency/ListPage.vue')
 const pendingEmergency: View<PlanQuery> = () => import('./emergency/PendingPage.vue')
 const doneEmergency: View<PlanQuery> = () => import('./emergency/DonePage.vue')
@@ -209,9 +208,21 @@ export const pages = {
     'pullDown',
   ),
   dangers: page('tavix/yhzhili', '隐患治理', () => import('./dangers/DangersPage.vue'), 'pullDown'),
-  dangerToMend: page('tavix/yhzlinfo', '隐患未整改', danger),
-  dangerToAccept: page('tavix/yhzlwys', '隐患治理未验收', danger),
-  dangerAccepted: page('tavix/yhzlysdone', '隐患治理已验收', danger),
+  dangerToMend: page<{ yhzlid: string }>(
+    'tavix/yhzlinfo',
+    '隐患未整改',
+    () => import('./dangers/MendPage.vue'),
+  ),
+  dangerToAccept: page<{ yhzlid: string }>(
+    'tavix/yhzlwys',
+    '隐患治理未验收',
+    () => import('./dangers/AcceptPage.vue'),
+  ),
+  dangerAccepted: page<{ yhzlid: string }>(
+    'tavix/yhzlysdone',
+    '隐患治理已验收',
+    () => import('./dangers/AcceptedPage.vue'),
+  ),
   patrolLog: page<{ logId: string }>(
     'tavix/xjdoneinfo',
     '已巡检详情',

@@ -9,6 +9,7 @@ import {
   kept,
   loseAnswer,
   nameEach,
+  posts,
   sendWithSlowSignature,
   questions,
   settleChanges,
@@ -29,6 +30,15 @@ async function pickPerson(page: Page, label: string, name: string) {
 async function sign(page: Page, label: string) {
   await page.getByRole('button', { name: `${label}：点此签名` }).click()
   await drawSignature(page)
+}
+
+/** Goes where the button under a danger leads, until it sends what was entered. */
+async function comeDown(page: Page) {
+  const [lead, send] = [/^去处理/, /^提交/].map((name) => page.getByRole('button', { name }))
+  await expect(async () => {
+    if (await lead!.isVisible()) await lead!.click()
+    await expect(send!).toBeVisible({ timeout: 1000 })
+  }).toPass()
 }
 
 test('a danger is reported once, with its photo, over a bad network', async ({ as, plant }) => {
@@ -120,16 +130,28 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
     csrnameid: 'wangfang',
   })
   expect(plant.messages[0]?.userId).toBe(plant.person('zhangwei')?.id)
+  const rectifier = await as('zhangwei', 'pages/tavix/yhzhili')
+  await rectifier.getByRole('button', { name: '酸管法兰滴漏' }).click()
+  await expect(rectifier.locator('.info-row', { hasText: '整改要求更换垫片' })).toBeVisible()
 
-  // What was sent stays in the form, is not sent twice, and may be left without a question.
+  // The next report begins without the evidence of this one; who handles it may be the same.
   await page.getByRole('button', { name: '返回' }).click()
-  await expect(page.getByLabel('隐患详情')).toHaveValue('酸管法兰滴漏')
+  for (const label of ['隐患详情', '隐患后果', '整改要求'])
+    await expect(page.getByLabel(label)).toHaveValue('')
+  await expect(page.getByLabel('整改期限')).toHaveValue(dateAgo(0))
+  await expect(page.getByLabel('一般事故隐患')).toBeChecked()
+  for (const [label, name] of Object.entries({
+    隐患部门: '氨纶车间',
+    整改人: '张伟',
+    验收人: '王芳',
+  }))
+    await expect(page.getByLabel(label)).toHaveValue(name)
   await send.click()
-  await expect(page.getByText('已提交，无需重复提交')).toBeVisible()
+  await expect(page.getByText('隐患视图一不可为空')).toBeVisible()
   expect(reports).toHaveLength(1)
   await page.getByRole('button', { name: '主页' }).click()
   await page.getByRole('button', { name: '随手拍' }).click()
-  await expect(page.getByLabel('隐患详情')).toHaveValue('')
+  await expect(page.getByLabel('隐患部门')).toHaveValue('')
 })
 
 test('a report outlives a refresh, until it is sent or given up', async ({ as }) => {
@@ -204,9 +226,10 @@ test('a report is sent again only when the user says so', async ({ as }) => {
   await expect(reported.filter({ hasText: '疑似重大事故隐患' })).toHaveCount(1)
   expect(answered).toHaveLength(2)
 
-  // What is there already does not pass for another report from the same form that got lost.
+  // What is there already does not pass for a report with the same words that got lost.
   await page.getByRole('button', { name: '返回' }).click()
-  await pickPerson(page, '整改人', '张伟')
+  await takePhoto(page, '隐患视图一')
+  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
   await page.route('**/dpDangerList/addOneLog', (route) => route.abort(), { times: 1 })
   await send.click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
@@ -231,6 +254,7 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as, pl
     await rectifier.reload()
     await takePhoto(rectifier, '整改视图一')
     await takePhoto(rectifier, '整改视图三')
+    await comeDown(rectifier)
     const send = rectifier.getByRole('button', { name: '提交整改数据' })
     const sent = await loseAnswer(rectifier, '/dpDangerList/rectifyHiddenDanger')
     await send.click()
@@ -273,8 +297,14 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as, pl
 
   await acceptor.getByRole('button', { name: '已验收' }).click()
   await card(acceptor).click()
-  for (const text of ['换了整只阀门', '不再渗漏', '验收通过', '张伟', '王芳'])
-    await expect(acceptor.getByRole('main').getByText(text, { exact: true })).toBeVisible()
+  for (const row of [
+    '整改详情换了整只阀门',
+    '整改人张伟',
+    '验收详情不再渗漏',
+    '验收结果验收通过',
+    '验收人王芳',
+  ])
+    await expect(acceptor.locator('.info-row', { hasText: row })).toBeVisible()
   await acceptor.getByRole('button', { name: '整改视图一：放大' }).click()
   await expect(acceptor.locator('.van-image-preview img')).toBeVisible()
 })
@@ -295,6 +325,35 @@ for (const [what, who, danger, path, field] of [
     expect(sent).toMatchObject({ [field]: stored })
   })
 
+test('nobody accepts a danger before he has seen how it was mended', async ({ as }) => {
+  const page = await as('wangfang', 'pages/tavix/yhzhili')
+  const arrive = await holdBack(page, '**/dpDangerList/queryById?**')
+  const buttons = page.getByRole('button', { name: /^(去处理|提交验收数据)$/ })
+  const asked = page.waitForRequest('**/dpDangerList/queryById?**')
+  await page.getByRole('button', { name: '未验收' }).click()
+  await page.getByRole('button', { name: '酸站加药间洗眼器' }).click()
+  await asked
+  await expect(page.getByText('1.隐患信息')).toBeVisible()
+  await expect(buttons).toHaveCount(0)
+  arrive()
+  await expect(buttons).toHaveText('去处理')
+  await buttons.dblclick()
+  await expect(buttons).toHaveText('提交验收数据')
+  await expect(page.getByRole('button', { name: '整改视图一' })).toBeInViewport()
+  await expect(page.getByLabel('验收不通过')).toBeInViewport()
+
+  const sent = posts(page)
+  await page.getByLabel('验收不通过').check()
+  await buttons.click()
+  await page.getByRole('button', { name: '填写原因' }).click()
+  await expect(page.getByLabel('验收详情')).toBeFocused()
+  expect(sent).toEqual({})
+  await page.keyboard.type('仍有杂物')
+  await buttons.click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(sent.checkHiddenDanger).toMatchObject({ ysresult: '2', ysinfo: '仍有杂物' })
+})
+
 test('a judgement that was taken stands, whatever is chosen since', async ({ as, plant }) => {
   const page = await as('wangfang', 'pages/tavix/yhzhili')
   await page.getByRole('button', { name: '未验收' }).click()
@@ -302,6 +361,7 @@ test('a judgement that was taken stands, whatever is chosen since', async ({ as,
   const send = page.getByRole('button', { name: '提交验收数据' })
   const sent = await loseAnswer(page, '/dpDangerList/checkHiddenDanger')
   await page.getByLabel('验收详情').fill('不再渗漏')
+  await comeDown(page)
   await send.click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   await page.getByLabel('验收不通过').check()
@@ -337,6 +397,7 @@ test('the same words of an earlier judgement do not pass for one whose answer go
   await page.route('**/checkHiddenDanger', (route) => route.abort(), { times: 1 })
   const send = page.getByRole('button', { name: '提交验收数据' })
   const lost = page.getByText('没有收到提交结果，请重试')
+  await comeDown(page)
   await send.click()
   await expect(lost).toBeVisible()
   await send.click()
@@ -353,6 +414,7 @@ test('a late answer leaves alone what the user has begun meanwhile', async ({ as
   const answer = await holdBack(page, '**/rectifyHiddenDanger')
   await page.getByRole('button', { name: '原液车间碱液输送泵P-203' }).click()
   await takePhoto(page, '整改视图一')
+  await comeDown(page)
   const sent = page.waitForRequest('**/rectifyHiddenDanger')
   await page.getByRole('button', { name: '提交整改数据' }).click()
   await sent
@@ -397,6 +459,7 @@ test('what the server took before the sign-in ended is not offered again', async
   await page.getByRole('button', { name: '隐患治理' }).click()
   await page.getByRole('button', { name: '原液车间碱液输送泵P-203' }).click()
   await takePhoto(page, '整改视图一')
+  await comeDown(page)
   await page.getByRole('button', { name: '提交整改数据' }).click()
   await taken
   await expire(page)
@@ -458,10 +521,14 @@ test('every field of a danger stands in its own place, whatever else came with i
   })
   await answerWith(page, '**/dpDangerList/queryById?**', {
     danger: nameEach(
-      'riskName dispict result findTime dangerImage finder rectifyType dangerClass dangerSubclass rectifyCloseTime',
+      'riskName dispict result findTime dangerImage finder csrnameid rectifyType dangerClass dangerSubclass rectifyCloseTime zgyqinfo',
     ),
-    rectify: [null, handling('mender')],
-    check: [{ ...handling('judge'), type: '2' }],
+    // Of several the latest counts, wherever it stands.
+    rectify: [null, { ...handling('former'), handleTime: '2024' }, handling('mender')],
+    check: [
+      { ...handling('judge'), type: '2' },
+      { ...handling('former'), handleTime: '2024' },
+    ],
   })
   await answerWith(page, '**/getStatisticsByDepart?**', {
     ...{ total: 1, already_rectify: 2, not_rectify: 3, rectify_ratio: '4%', ontime_rectify: 5 },
@@ -490,12 +557,12 @@ test('every field of a danger stands in its own place, whatever else came with i
     '隐患后果result',
     '发现时间findTime',
     '发现人员finder',
-    '抄送人员暂无数据',
+    '抄送人员csrnameid',
     '整改类型rectifyType',
     '隐患大类dangerClass',
     '隐患小类dangerSubclass',
     '整改期限rectifyCloseTime',
-    '整改要求暂无数据',
+    '整改要求zgyqinfo',
     '整改详情suggestions',
     '整改时间handleTime',
     '整改人mender',
@@ -518,6 +585,21 @@ test('every field of a danger stands in its own place, whatever else came with i
     )
   await page.getByRole('button', { name: '整改视图二：放大' }).click()
   await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', /mender2\.jpg$/)
+})
+
+test('a report whose lists never came has no class', async ({ as }) => {
+  const page = await as('li_ming')
+  const asked = questions(page, '/dp/dpDangerDictRectifyType/')
+  await page.route('**/dp/dpDangerDict*/**', (route) => route.fulfill({ status: 502 }))
+  await page.getByRole('button', { name: '随手拍' }).click()
+  await takePhoto(page, '隐患视图一')
+  const report = page.waitForRequest('**/addOneLog')
+  await page.getByRole('button', { name: '提交隐患' }).click()
+  const sent = (await report).postDataJSON() as unknown
+  expect(asked).toEqual(['getAll', 'getAll'])
+  const empty = { zglxId: '', zglxname: '', yhdlId: '', yhdlname: '', yhxlId: '', yhxlname: '' }
+  expect(sent).toMatchObject(empty)
+  await expect(page.getByText('提交成功')).toBeVisible()
 })
 
 test('classes with odd names leave the others to choose from', async ({ as }) => {

@@ -14,6 +14,8 @@ export interface Danger {
   dangerSubclass: string
   findTime: string
   rectifyCloseTime: string
+  /** What the finder demands, by the name under which his report sends it. */
+  zgyqinfo: string
   /** Up to three stored pictures, joined by commas. */
   dangerImage: string
   finder: string

@@ -482,6 +482,7 @@ export function practiceDangers(): Danger[] {
       dangerSubclass: one.class[1],
       findTime: after(0),
       rectifyCloseTime: one.given ? dateAgo(one.found - one.given) : '',
+      zgyqinfo: one.major ? '整改完成前设专人看守，完成后由安全环保部复查。' : '',
       dangerImage: photos('before'),
       ...{ finder, rectifier, acceptor },
       state: one.accepted ? '3' : one.mended && !one.refused ? '2' : '1',

@@ -1,7 +1,7 @@
 import { http, recordsOf } from '@/shell/http'
 import { open } from '@/shell/navigation'
 import { store } from '@/shell/store'
-import { listDangers, type DangerRow } from './requests'
+import { listDangers, type DangerRow, type Handling } from './requests'
 
 interface Filters {
   statusId: StateId
@@ -47,6 +47,15 @@ export const judgements = [
   { id: '1', name: '验收通过' },
   { id: '2', name: '验收不通过', urgent: true },
 ]
+export const judgementName = (code: unknown) =>
+  judgements.find(({ id }) => id === String(code))?.name
+
+/** A danger may be mended and judged several times: the last time counts, wherever it stands in the list. */
+export const latest = (handlings: Handling[] = []) =>
+  handlings.reduce<Handling | undefined>(
+    (last, one) => (last && (last.handleTime ?? '') >= (one.handleTime ?? '') ? last : one),
+    undefined,
+  )
 
 export const degreeNames: Record<string, string> = { '1': '一般事故隐患', '2': '疑似重大事故隐患' }
 /** Stored codes come as numbers or as texts. */

@@ -1,5 +1,13 @@
 import type { Ref } from 'vue'
+import type { ContactEntry, DepartEntry } from '@/directory'
 import type ReportForm from './ReportForm.vue'
+
+/** Where a danger is to be mended, by whom, and who accepts that. */
+export interface Handlers {
+  depart?: DepartEntry
+  rectifier?: ContactEntry
+  acceptor?: ContactEntry
+}
 
 /** How a page submits the danger report that it holds. */
 export const reporting = (form: Readonly<Ref<InstanceType<typeof ReportForm> | null>>) => {

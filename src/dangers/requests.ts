@@ -68,6 +68,10 @@ export interface DangerRecord {
     dangerClass?: string
     dangerSubclass?: string
     rectifyCloseTime?: string
+    /** Under the names by which a report sends them; some servers leave them out. */
+    yhbmname?: string
+    zgyqinfo?: string
+    csrnameid?: string
   }
   rectify?: Handling[]
   check?: Handling[]

@@ -36,7 +36,7 @@ const answer = async (request = waiting.shift()!) => {
 
 test('the first entries are the choice until another is made', async () => {
   const { mainClass, subclass } = useClassification()
-  expect(mainClass.chosen).toEqual({ id: '0', name: '请选择' })
+  expect(mainClass.chosen).toEqual({ id: '', name: '' })
   await settle()
   await answer()
   expect([mainClass.chosen.name, subclass.chosen.name]).toEqual(['设备', '漏'])
@@ -48,7 +48,7 @@ test('a subclass never belongs to a main class chosen earlier', async () => {
   await answer()
   subclass.choose('缺')
   chooseMainClass('电气')
-  expect(subclass.chosen.name).toBe('请选择')
+  expect(subclass.chosen.name).toBe('')
   chooseMainClass('设备')
   const [late, current] = waiting.splice(0)
   await answer(current)
@@ -60,18 +60,20 @@ test('a subclass never belongs to a main class chosen earlier', async () => {
   expect(subclass.chosen.name).toBe('裸线')
   chooseMainClass('消防')
   await answer()
-  expect(subclass.chosen.name).toBe('请选择')
+  expect(subclass.chosen.name).toBe('')
 })
 
-test('a dictionary that did not arrive is asked for again', async () => {
-  const { subclass, load } = useClassification()
+test('a dictionary that did not arrive is asked for once more, and waited for', async () => {
+  const { subclass, load, fields } = useClassification()
   await settle()
   waiting.shift()!.answer()
   await settle()
-  expect(subclass.chosen.name).toBe('请选择')
-  load()
-  load()
+  expect(fields()).toMatchObject({ yhdlname: '设备', yhxlId: '', yhxlname: '' })
+  void load()
+  const complete = load()
+  await settle()
   expect(waiting).toHaveLength(1)
   await answer()
+  await complete
   expect(subclass.chosen.name).toBe('漏')
 })

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, toRef } from 'vue'
 import { http, recordsOf } from '@/shell/http'
 import {
   listAccidentTypes,
@@ -8,38 +8,44 @@ import {
   type DictEntry,
 } from './requests'
 
-/** What a report carries for a dictionary that has not arrived. */
-const unknown: DictEntry = { id: '0', name: '请选择' }
+/** What a report carries for a dictionary that did not arrive. */
+const none: DictEntry = { id: '', name: '' }
 
 /** One of the server's dictionaries and the entry chosen from it, at first the top one. */
 function useDictionary(list: typeof listSubclasses) {
   const entries = shallowRef<DictEntry[]>([])
   const position = ref(0)
-  const chosen = computed(() => entries.value[position.value] ?? entries.value[0] ?? unknown)
-  const loading = ref(false)
-  let latest = 0
+  const at = (place: number) => entries.value[place] ?? entries.value[0] ?? none
+  let underWay: Promise<void> | undefined
+
+  /** Drops the answer when another load has begun meanwhile. */
+  function load(parentId?: DictEntry['id']) {
+    entries.value = []
+    const asked = http
+      .get(list, { parentId })
+      .then(recordsOf)
+      .catch((): DictEntry[] => [])
+      .then((found) => {
+        if (asked !== underWay) return
+        underWay = undefined
+        entries.value = found
+      })
+    return (underWay = asked)
+  }
 
   return reactive({
     entries,
-    chosen,
+    chosen: computed(() => at(position.value)),
     /** Where the choice stands in the list; unlike the entry itself it is there before the list. */
     position,
-    absent: computed(() => !loading.value && !entries.value.length),
+    at,
     choose(id: DictEntry['id'] | null | undefined) {
       position.value = entries.value.findIndex((entry) => entry.id === id)
     },
-    /** Drops the answer when another load has begun meanwhile. */
-    async load(parentId?: DictEntry['id']) {
-      const asked = ++latest
-      loading.value = true
-      entries.value = []
-      const found = await http
-        .get(list, { parentId })
-        .then(recordsOf)
-        .catch((): DictEntry[] => [])
-      if (asked !== latest) return
-      loading.value = false
-      entries.value = found
+    load,
+    /** Waits for the list, and asks again for one that did not arrive. */
+    async complete(parentId?: DictEntry['id']) {
+      if (!entries.value.length) await (underWay ?? load(parentId))
     },
   })
 }
@@ -51,21 +57,21 @@ export function useClassification() {
   const mainClass = useDictionary(listMainClasses)
   const subclass = useDictionary(listSubclasses)
 
-  const loadSubclasses = () => subclass.load(mainClass.chosen.id)
-
-  async function loadMainClasses() {
-    await mainClass.load()
-    if (mainClass.entries.length) await loadSubclasses()
+  async function completeClasses() {
+    await mainClass.complete()
+    if (mainClass.entries.length) await subclass.complete(mainClass.chosen.id)
   }
 
   /** Loads what is not there yet; on a weak network again whenever the user needs it. */
-  function load() {
-    if (accidents.absent) void accidents.load()
-    if (rectifyType.absent) void rectifyType.load()
-    if (mainClass.absent) void loadMainClasses()
-    else if (mainClass.entries.length && subclass.absent) void loadSubclasses()
-  }
-  load()
+  const load = () => Promise.all([accidents.complete(), rectifyType.complete(), completeClasses()])
+  void load()
+
+  /** Where each choice stands in its list. */
+  const places = reactive({
+    rectifyType: toRef(rectifyType, 'position'),
+    mainClass: toRef(mainClass, 'position'),
+    subclass: toRef(subclass, 'position'),
+  })
 
   return {
     accidents,
@@ -73,18 +79,24 @@ export function useClassification() {
     mainClass,
     subclass,
     load,
+    places,
     /** As a report carries it. */
-    fields: () => ({
-      zglxId: rectifyType.chosen.id,
-      zglxname: rectifyType.chosen.name,
-      yhdlId: mainClass.chosen.id,
-      yhdlname: mainClass.chosen.name,
-      yhxlId: subclass.chosen.id,
-      yhxlname: subclass.chosen.name,
-    }),
+    fields(chosen = places) {
+      const type = rectifyType.at(chosen.rectifyType)
+      const main = mainClass.at(chosen.mainClass)
+      const sub = subclass.at(chosen.subclass)
+      return {
+        zglxId: type.id,
+        zglxname: type.name,
+        yhdlId: main.id,
+        yhdlname: main.name,
+        yhxlId: sub.id,
+        yhxlname: sub.name,
+      }
+    },
     chooseMainClass(id: DictEntry['id'] | null | undefined) {
       mainClass.choose(id)
-      void loadSubclasses()
+      void subclass.load(mainClass.chosen.id)
     },
   }
 }
