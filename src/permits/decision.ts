@@ -37,15 +37,15 @@ export const pass =
       userId: '',
     })
 
-/** Back to the applicant, or to an earlier node; there the server wants the present node's users. */
+/** Back to the applicant, or to an earlier node, for the users that the server names for it. */
 export function reject({ query, table, comment }: Decided, target: string): Step[] {
   let assignees = target === toApplicant.key ? null : ''
+  const find = (nodeId: string) =>
+    http.get(readNode, { nodeId, tableName: table, tableId: query.tableid })
   const findUsers: Step = async () => {
-    const node = await http.get(readNode, {
-      nodeId: query.currActId,
-      tableName: table,
-      tableId: query.tableid,
-    })
+    let node = await find(target)
+    // It has always been sent the present ones.
+    if (!node.result?.users?.length && query.currActId) node = await find(query.currActId)
     assignees = writeNames((node.result?.users ?? []).map(({ username }) => username))
     return node
   }
@@ -61,7 +61,7 @@ export function reject({ query, table, comment }: Decided, target: string): Step
     })
   return target === toApplicant.key
     ? [sendBack(returnToApplicant)]
-    : [...(query.currActId ? [findUsers] : []), sendBack(returnToNode)]
+    : [findUsers, sendBack(returnToNode)]
 }
 
 /** The comment also goes into the permit where the task names a column for it. */

@@ -38,6 +38,7 @@ vi.mock('@/shell/http', async (original) => ({
 vi.spyOn(tip, 'toast').mockImplementation(() => {})
 vi.spyOn(tip, 'success').mockImplementation(() => {})
 
+const analysis = '{"id":1,"timet":"2026-03-07 08:05:00"}'
 const [save, pass, opinion] = [savePermit.path, passTask.path, keepOpinion.path]
 
 /** The lists in which the server keeps the analyst's task. */
@@ -52,12 +53,20 @@ beforeEach(() => {
   const answers = () => ({
     '/actTask/todoList': { records: todo },
     '/actTask/doneList': { records: done },
-    '/actBusiness/getForm': { id: '5', analysis: '{"id":1}' },
-    '/activiti_process/getNode/': { users: [{ username: 'a' }, { username: 'b_c' }] },
+    '/actBusiness/getForm': { id: '5', analysis },
   })
-  vi.mocked(http.get).mockImplementation((async ({ path }: Request) => ({
+  const users: Record<string, object[]> = {
+    [task.currActId]: [{ username: 'a' }, { username: 'b_c' }],
+    fireWorkForm2: [{ username: 'zhao' }, { username: 'li_si' }],
+  }
+  vi.mocked(http.get).mockImplementation((async (
+    { path }: Request,
+    query?: { nodeId?: string },
+  ) => ({
     success: true,
-    result: { ...answers() }[path as keyof ReturnType<typeof answers>] ?? [],
+    result: query?.nodeId
+      ? { users: users[query.nodeId] }
+      : ({ ...answers() }[path as keyof ReturnType<typeof answers>] ?? []),
   })) as typeof http.get)
 })
 
@@ -104,7 +113,7 @@ describe('the server hears', () => {
           tableName: 'act_biz_fire_work',
           tableId: '5',
           filedNames: 'analysis,test_time',
-          analysis: '{"id":1}',
+          analysis,
           test_time: 0,
         },
       ],
@@ -130,7 +139,8 @@ describe('the server hears', () => {
 
   it.each([
     ['the applicant, naming nobody', '/actTask/backPhone', '-1', null],
-    ['a node, naming who has it now', '/actTask/backToTaskPhone', 'fireWorkForm2', 'a,b_c,'],
+    ['a node, naming its users', '/actTask/backToTaskPhone', 'fireWorkForm2', 'zhao,li_si,'],
+    ['a node without users', '/actTask/backToTaskPhone', 'fireWorkForm3', 'a,b_c,'],
   ])('a rejection to %s', async (_, path, backTaskKey, assignees) => {
     const { submit, comments, target, permit } = await analyst()
     permit.passing.value = false
