@@ -68,7 +68,8 @@ export function permits(plant: Plant): void {
     return ok(null, '保存成功')
   })
   plant.post(requests.apply, (call) => {
-    workflow.apply(call.me, call.text('id'), call.optional('assignees'))
+    const [assignees, title] = [call.optional('assignees'), call.optional('title')]
+    workflow.apply(call.me, call.text('id'), { assignees, title })
     return ok(null, '提交成功')
   })
   const withdraw = request('/actBusiness/cancel', 'procInsId', 'id', 'reason')
@@ -113,8 +114,11 @@ export function permits(plant: Plant): void {
     return ok(null, '驳回成功')
   })
   plant.post(requests.returnToNode, (call) => {
-    // `assignees` names the present handlers; the task goes to whoever handled that node before.
-    workflow.reject(call.me, call.text('id'), call.text('backTaskKey'), decisionOf(call))
+    const assignees = call.optional('assignees')
+    workflow.reject(call.me, call.text('id'), call.text('backTaskKey'), {
+      ...decisionOf(call),
+      assignees,
+    })
     return ok(null, '驳回成功')
   })
   plant.post(requests.keepOpinion, (call) => {

@@ -13,12 +13,12 @@ const tick = (page: Page, place: number) =>
   top(page).getByRole('checkbox', { name: `确认第${place}项措施` })
 
 test('only the tick confirms a measure, however long the name beside it', async ({ as }) => {
-  const guardian = await as('zhaolei', tasks)
+  const guardian = await as('li_ming', tasks)
   const personname = 'Abdurrahman'.repeat(8)
   await stored(guardian, {
     safetyMeasures: JSON.stringify({ personid: 'a', personname, option: true }),
   })
-  await openTask(guardian, workAtHeight)
+  await press(guardian, /任务名称： ?属地监护人确认.*高处作业/)
   await expect(top(guardian)).toContainText('已确认 1/10')
   await top(guardian).getByText('作业人员身体条件符合要求').click()
   await top(guardian).getByText('现场作业人员正确穿戴劳保用品').click()
@@ -91,7 +91,8 @@ test('the second tap on a new reading deletes none, and its analyst stays for th
   as,
 }) => {
   const analyst = await as('linxiaoyan', tasks)
-  await stored(analyst, { analysis: '{"id":1,"name":"旧读数"}^{"id":2,"name":"旧读数"}' })
+  const reading = '"name":"旧读数","timet":"2100-01-01 08:00:00"'
+  await stored(analyst, { analysis: `{"id":1,${reading}}^{"id":2,${reading}}` })
   await openTask(analyst, hotWork)
   await goDecide(analyst)
   await press(analyst, '添加分析数据')

@@ -5,7 +5,7 @@ import { applicationResult, applicationStatus } from '../../src/permits/states.t
 import type { Person } from '../people.ts'
 import { refuse, type Plant } from '../plant.ts'
 import { handlersOf } from './handlers.ts'
-import { fieldsOf, firstNode, roadOf, type PermitNode } from './nodes.ts'
+import { firstNode, roadOf, type PermitNode } from './nodes.ts'
 import { namedValues, type PermitRecord } from './records.ts'
 
 export interface Application {
@@ -88,24 +88,20 @@ export class Workflow {
   }
 
   /** Sends a draft, a withdrawn permit or, by the id of his task, one that came back to the applicant. */
-  apply(me: Person, id: string, assignees = ''): Application {
+  apply(me: Person, id: string, { assignees = '', title = '' } = {}): Application {
     const returned = this.steps.find((step) => step.id === id)
     const application =
       returned?.application ??
       this.applications.find((one) => one.id === id) ??
       refuse('申请不存在')
     if (application.applicant !== me) refuse('只能提交本人的申请')
-    const chosen = readNames(assignees).map(
-      (name) => this.plant.person(name) ?? refuse(`处理人 ${name} 不存在`),
-    )
+    const chosen = this.named(assignees)
     const step = returned ? this.openTask(me, id) : this.start(application)
     step.ended = { at: this.now(), action: '提交申请', comment: '', by: me }
+    application.title = title || application.title
     application.appliedAt = this.now()
     application.status = applicationStatus.underWay
     application.result = applicationResult.underWay
-    // What was said about an earlier version says nothing about this one.
-    for (const [field] of fieldsOf(application.record.kind, 'opinion'))
-      delete application.record.values[field]
     this.moveOn(step, chosen)
     return application
   }
@@ -118,7 +114,12 @@ export class Workflow {
   }
 
   /** Back to the applicant or to a node that the permit has passed. */
-  reject(me: Person, taskId: string, target: string, { comment, priority }: Decision): void {
+  reject(
+    me: Person,
+    taskId: string,
+    target: string,
+    { comment, priority, assignees = '' }: Decision & { assignees?: string },
+  ): void {
     const task = this.openTask(me, taskId)
     const { application, processId } = task
     const place = this.targetsOf(task).find(({ key }) => key === target)
@@ -128,10 +129,11 @@ export class Workflow {
     const visit = this.steps.find(
       (step) => step.processId === processId && step.node.key === node.key && step.ended?.by,
     )
+    const chosen = this.named(assignees)
     this.decide(me, task, `驳回至${place.name}`, comment)
     if (node.role === 'fqr') application.result = applicationResult.rejected
     this.arrive(application, node, {
-      handlers: [visit!.ended!.by!],
+      handlers: chosen.length ? chosen : [visit!.ended!.by!],
       from: me,
       priority: priority ?? task.priority,
     })
@@ -224,6 +226,12 @@ export class Workflow {
     task.ended = { at: this.now(), action, comment, by: me }
     const { opinion } = task.node
     if (opinion) task.application.record.values[opinion.field] = ''
+  }
+
+  private named(usernames: string): Person[] {
+    return readNames(usernames).map(
+      (name) => this.plant.person(name) ?? refuse(`处理人 ${name} 不存在`),
+    )
   }
 
   private start(application: Application): Step {

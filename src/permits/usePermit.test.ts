@@ -1,9 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createApp } from 'vue'
 import { http } from '@/shell/http'
+import type { Request } from '@/shell/request'
 import type { PermitKind } from './kind'
 import { loadKinds } from './kinds'
 import { loadPermitPage } from './permitPages'
+import { listHistory } from './requests'
 import { usePermit, type Permit } from './usePermit'
 
 const page = vi.hoisted(() => ({ name: '', query: {} }))
@@ -17,7 +19,10 @@ vi.mock('@/shell/store', () => ({ store: { username: 'li_si', realname: '李四'
 async function permitOn(name: string): Promise<Permit> {
   await loadPermitPage(name)
   page.name = name
-  page.query = { tableid: '5', procdefid: 'work_high:8:47506', zypmbname: '高处作业' }
+  page.query = {
+    ...{ tableid: '5', procInstId: '900' },
+    ...{ procdefid: 'work_high:8:47506', zypmbname: '高处作业' },
+  }
   let permit: Permit
   createApp({ setup: () => ((permit = usePermit()), () => null) }).mount(
     document.createElement('div'),
@@ -25,10 +30,25 @@ async function permitOn(name: string): Promise<Permit> {
   return permit!
 }
 
+/** A later hand has sent it back. */
+const history = [
+  { name: '监护人确认', createTime: '2026-03-07 10:00:00' },
+  {
+    name: '验收',
+    deleteReason: '驳回至监护人确认',
+    ...{ createTime: '2026-03-07 08:00:00', endTime: '2026-03-07 10:00:00' },
+  },
+]
 const record = { id: '5', acceptance: '上次', accepter: 'wang', acceptTime: '2020-01-01 00:00:00' }
 
+const give = (stored: object) =>
+  vi.mocked(http.get).mockImplementation((async ({ path }: Request) => ({
+    success: true,
+    result: path === listHistory.path ? history : stored,
+  })) as typeof http.get)
+
 beforeEach(() => {
-  vi.mocked(http.get).mockReset().mockResolvedValue({ success: true, result: record })
+  give(record)
   vi.mocked(http.post).mockReset().mockResolvedValue({ success: true })
 })
 
@@ -109,16 +129,17 @@ it.each((await loadKinds()).map((kind): [string, PermitKind] => [kind.name, kind
   },
 )
 
+const analysis = '{"id":1,"timet":"2026-03-07 09:05:00"}'
 it.each<[page: string, table: string, fields: object]>([
   [
     'hotWorkAnalyst',
     'act_biz_fire_work',
-    { filedNames: 'analysis,test_time', analysis: '{"id":1}', test_time: 0 },
+    { filedNames: 'analysis,test_time', analysis, test_time: 0 },
   ],
   [
     'confinedSpaceAnalyst',
     'act_biz_confined_space',
-    { filedNames: 'analysis,test_time', analysis: '{"id":1}', test_time: expect.any(Number) },
+    { filedNames: 'analysis,test_time', analysis, test_time: expect.any(Number) },
   ],
   [
     'hotWorkAcceptor',
@@ -147,8 +168,7 @@ it.each<[page: string, table: string, fields: object]>([
     },
   ],
 ])('%s saves exactly this', async (page, tableName, fields) => {
-  const stored = { ...record, analysis: '{"id":1}', discloserPerson: 'a,b' }
-  vi.mocked(http.get).mockResolvedValue({ success: true, result: stored })
+  give({ ...record, analysis, discloserPerson: 'a,b' })
   const permit = await permitOn(page)
   await permit.load()
   expect(permit.body()).toEqual({

@@ -1,5 +1,6 @@
 import { computed, inject, provide, reactive, ref, shallowRef, type InjectionKey } from 'vue'
 import { findPage, type PageTaking } from '@/pages'
+import { atMost } from '@/shell/atMost'
 import { http, refusalOf, resultOf } from '@/shell/http'
 import { replace, usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
@@ -19,9 +20,11 @@ import {
   type BackTarget,
   type HistoryStep,
 } from './requests'
+import { keepSent, sentFor } from './sentFor'
 import { stepNumbers } from './sheet/history'
 import { useMyDepartment } from './useMyDepartment'
 import { applies, followingFrom, isMissing, isTooEarly, valueOf } from './values'
+import { sortOut } from './whatCounts'
 
 export type Permit = ReturnType<typeof createPermit>
 const permitKey: InjectionKey<Permit> = Symbol('permit')
@@ -35,6 +38,9 @@ function loaded(permit: Permit) {
   if (!permit.record.value) void permit.load()
   return permit
 }
+
+/** A page does not wait longer for the history than this. */
+const patience = 5000
 
 /** Who has said yes to the times of a new permit is not asked again when he sends it. */
 const askAboutTimes = openChecks()
@@ -68,18 +74,25 @@ export function createPermit(
     applicationStatus: query.spstatus,
     applicationResult: query.spresult,
   })
+  let told: Promise<HistoryStep[]> | undefined
+  async function listSteps() {
+    if (!query.procInstId) return []
+    return resultOf(await http.get(listHistory, { process: query.procInstId })) ?? []
+  }
+  const history = useFetched(() => (told = listSteps()))
+  const sent = task && sentFor(query.zypid)
+  const rounds = computed(() =>
+    sortOut(record.value ?? {}, { kind, task, opinion: query.opinion, steps: history.data, sent }),
+  )
   const values = computed<Values>(() => ({
     ...record.value,
+    ...rounds.value.current,
     ...starts.value,
     ...edits.value,
     ...facts.value,
   }))
   /** Why there is no record, as far as the server tells. */
   const failure = shallowRef<{ reason?: string }>()
-  const history = useFetched(async () => {
-    if (!query.procInstId) return []
-    return resultOf(await http.get(listHistory, { process: query.procInstId })) ?? []
-  })
   /** The required fields that the last submit found empty. */
   const missing = shallowRef<readonly string[]>([])
   const editing = ref(false)
@@ -127,6 +140,8 @@ export function createPermit(
       const asked = { tableId: query.tableid, tableName: kind.table }
       const stored = resultOf(await http.get(readPermit, asked))
       if (!stored?.id) throw new Error('The server gave no record')
+      // Only the history tells what of it still counts.
+      await atMost(patience, told!)
       record.value = { ...stored, ...followingFrom(kind, stored, Object.keys(kind.fields)) }
     } catch (error) {
       failure.value = { reason: refusalOf(error) }
@@ -189,7 +204,9 @@ export function createPermit(
 
   async function save() {
     const sent = edits.value
-    const answer = await http.post(savePermit, body())
+    const written = body()
+    if (task) keepSent(query.zypid, written)
+    const answer = await http.post(savePermit, written)
     if (answer.success) saved = sent
     return answer
   }
@@ -202,6 +219,8 @@ export function createPermit(
     record,
     edits,
     values,
+    /** What was confirmed, measured or said in an earlier round, and does not count any more. */
+    former: computed(() => rounds.value.former),
     failure,
     department,
     history,

@@ -10,10 +10,45 @@ export function stepState({ endTime, deleteReason }: HistoryStep) {
 export const handlersOf = ({ assignees }: HistoryStep): string =>
   (assignees ?? []).map(({ realname, username }) => realname || username).join('、')
 
+export const isReject = (step: HistoryStep | undefined) =>
+  Boolean(step && stepState(step).tone === 'rejected')
+
 /** The step that sent the permit back to where it is now; the newest comes first. */
 export function returnedBy(steps: readonly HistoryStep[]): HistoryStep | undefined {
   const last = steps.find(({ endTime }) => endTime)
-  return last && stepState(last).tone === 'rejected' ? last : undefined
+  return isReject(last) ? last : undefined
+}
+
+export const isBy = ({ assignees }: HistoryStep, username: unknown) =>
+  Boolean(assignees?.some((one) => one.username === username))
+
+/** When the applicant last sent the permit, and what has happened since and before, the newest first. */
+export function sinceSent(steps: readonly HistoryStep[], applicant: unknown) {
+  const names = steps.map(({ name }) => name)
+  // He may be an approver too. But his own step is the first of all, or one that only a reject leads to.
+  const isSending = (step: HistoryStep) => {
+    const leadsThere = steps[names.lastIndexOf(step.name) + 1]
+    const isOwn = !leadsThere || isReject(leadsThere)
+    return isOwn && isBy(step, applicant) && Boolean(step.endTime) && !isReject(step)
+  }
+  const sending = steps.findIndex(isSending)
+  return sending < 0
+    ? { at: steps.at(-1)?.createTime, since: steps, before: [] }
+    : { at: steps[sending]!.endTime, since: steps.slice(0, sending), before: steps.slice(sending) }
+}
+
+/** The steps that still stand: a reject undoes all that was done from the hand on that gets the permit back. */
+export function standing(steps: readonly HistoryStep[]): HistoryStep[] {
+  const left: HistoryStep[] = []
+  for (let place = 0; place < steps.length; place++) {
+    const target = isReject(steps[place]) && steps[place - 1]?.name
+    const undone = target
+      ? steps.findIndex(({ name }, index) => index > place && name === target)
+      : -1
+    if (undone > 0) place = undone
+    else if (steps[place]!.endTime) left.push(steps[place]!)
+  }
+  return left
 }
 
 /** On the applicant's and the done pages the first step may be over; a task is always under way. */

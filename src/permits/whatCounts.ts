@@ -1,0 +1,117 @@
+import {
+  isRead,
+  noMeasure,
+  readAnalyses,
+  readMeasures,
+  readNames,
+  writeAnalyses,
+  writeMeasures,
+  type Analysis,
+  type Measure,
+  type Piece,
+} from './codecs'
+import { companionOf, type AnalysisColumn, type Field, type Values } from './field'
+import type { PermitKind, Task } from './kind'
+import type { HistoryStep } from './requests'
+import { isBy, isReject, returnedBy, sinceSent, standing } from './sheet/history'
+
+/** What is known of a stored permit beside its record. */
+interface Known {
+  kind: PermitKind
+  /** The task in which it is open now. */
+  task?: Task
+  /** The column for the opinion of that task. */
+  opinion?: string
+  /** Nothing while the server has not told them. */
+  steps?: readonly HistoryStep[]
+  /** What this phone has sent for the same task before. */
+  sent?: Values
+}
+
+/** Texts of times can then be compared. */
+const inOneForm = (time: unknown) => String(time ?? '').replace('T', ' ')
+
+/**
+ * What was confirmed, measured or said counts for the application that it was made for, but the server may
+ * keep all that was there before. `former` is what an earlier round has left; in `current` its places are
+ * open again. Most of it carries no time. But every hand writes its part without what no longer counts, so
+ * it is enough to know whether that hand has had the permit since the applicant sent it.
+ */
+export function sortOut(stored: Values, { kind, task, opinion, steps, sent }: Known) {
+  const { create, fields, tasks } = kind
+  const [applicant = ''] = Object.entries(create.starts ?? {}).find(([, at]) => at === 'me') ?? []
+  const { at, since, before } = sinceSent(steps ?? [], stored[applicant])
+  const hasHad = (person: unknown) => since.some((step) => isBy(step, person))
+
+  /** The first hand confirms the measures and names who was briefed. */
+  const [first] = tasks
+  const isHandedOn = task
+    ? task.role !== first?.role || Boolean(returnedBy(steps ?? []))
+    : !steps || since.some((step) => step.endTime && !isReject(step))
+  const named = readNames(first?.saves).filter((key) => !readNames(create.saves).includes(key))
+
+  const isFormerTick = (row: Piece<Measure>) =>
+    isRead(row) &&
+    row.option &&
+    (!isHandedOn || (before.some((step) => isBy(step, row.personid)) && !hasHad(row.personid)))
+
+  function isFormerReading(row: Analysis, columns: readonly AnalysisColumn[]) {
+    const valueOf = (input: string) =>
+      row[columns.find((column) => column.input === input)?.key ?? '']
+    const time = valueOf('time')
+    return time ? inOneForm(time) < inOneForm(at) : !hasHad(valueOf('person'))
+  }
+
+  const opinions = Object.keys(fields).filter((key) => fields[key]!.input === 'opinion')
+  const own = (opinion ?? '').replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase())
+  /** The present hand and those after it have still to give theirs. */
+  const given = opinions.slice(0, opinions.includes(own) ? opinions.indexOf(own) : undefined)
+  /** All but that of the first hand, which gives no opinion. */
+  const comments = standing(since)
+    .slice(0, -1)
+    .map(({ comment }) => comment)
+  function isFormerOpinion(key: string) {
+    const place = given.includes(key) ? comments.indexOf(String(stored[key])) : -1
+    return !comments.splice(place, place < 0 ? 0 : 1).length
+  }
+
+  function partsOf(key: string, field: Field): [current: unknown, former: unknown] | undefined {
+    const value = stored[key]
+    switch (field.input) {
+      case 'measures': {
+        const rows = readMeasures(value, field.stored)
+        const write = (former: boolean) =>
+          writeMeasures(rows.map((row) => (isFormerTick(row) === former ? row : noMeasure)))
+        return rows.some(isFormerTick) ? [write(false), write(true)] : undefined
+      }
+      case 'analyses': {
+        const isFormer = (row: Piece<Analysis>) =>
+          isRead(row) &&
+          (steps ? isFormerReading(row, field.columns) : readNames(task?.saves).includes(key))
+        const rows = readAnalyses(value)
+        const write = (former: boolean) =>
+          writeAnalyses(rows.filter((row) => isFormer(row) === former))
+        return rows.some(isFormer) ? [write(false), write(true)] : undefined
+      }
+      case 'opinion':
+        return steps && isFormerOpinion(key) ? ['', value] : undefined
+      case 'person':
+      case 'people':
+        return named.includes(key) && !isHandedOn ? ['', value] : undefined
+      default:
+        return undefined
+    }
+  }
+
+  const current: Record<string, unknown> = {}
+  const former: Record<string, unknown> = {}
+  for (const [key, field] of Object.entries(fields)) {
+    const value = stored[key]
+    const parts = value && value !== sent?.[key] ? partsOf(key, field) : undefined
+    if (!parts) continue
+    const names = companionOf(key, field)
+    if (names in stored) [current[names], former[names]] = ['', stored[names]]
+    ;[current[key], former[key]] = parts
+  }
+  return { current: current as Values, former: former as Values }
+}
