@@ -209,9 +209,13 @@ it('asks who leaves while the opinion is still to be written', async () => {
   expect(asks()).toBe(true)
 })
 
-it('saves nothing with a reject', async () => {
+it('saves the bad reading before the reject that it is the reason of', async () => {
   const { submit, permit } = await analyst()
-  permit.change({ analysis: '{"id":1}' })
+  const analysis = '{"id":1,"o2":"14.5"}'
+  permit.change({ analysis })
   permit.passing.value = false
-  expect(await sentBy(submit)).toEqual(['/actTask/backPhone', opinion])
+  answerPosts(async (path) => ({ success: path !== '/actTask/backPhone' }))
+  const [saving] = await heardAt(submit)
+  expect(saving).toEqual([save, expect.objectContaining({ analysis })])
+  expect(await sentBy(submit)).toEqual(['/actTask/backPhone'])
 })

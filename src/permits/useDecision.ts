@@ -18,6 +18,7 @@ export function useDecision(
 ) {
   const { kind, query, passing, comments, targets } = permit
   const target = ref(targets.value[0]?.key)
+  const accepts = task.role === 'ys'
   let saved = false
 
   const onScreen = () => {
@@ -89,9 +90,12 @@ export function useDecision(
     arrived,
     steps() {
       const decision = onScreen()
-      if (!decision.pass) return reject(decided(decision), decision.to!)
-      const saves = task.saves && (!saved || permit.changed())
-      return [...(saves ? [save] : []), pass(decided(decision))]
+      // What was ticked or measured is the reason of many a reject. But who rejects accepts nothing.
+      const saves = decision.pass ? !saved || permit.changed() : permit.changed() && !accepts
+      const decide = decision.pass
+        ? [pass(decided(decision))]
+        : reject(decided(decision), decision.to!)
+      return [...(task.saves && saves ? [save] : []), ...decide]
     },
     afterwards: ({ decision }) => writeOpinion(decided(decision)),
     whatCounts: ({ decision }) => `您的“${decision.pass ? '通过' : '驳回'}”已经生效`,
