@@ -21,6 +21,8 @@ export interface PermitKind extends KnownKind {
   create: Page & {
     sheet: readonly Card[]
     saves: string
+    /** The order in which a new permit carries the values, where it is not that of `saves`. */
+    order?: string
     /** A new permit carries an empty `tableId` in place of none. */
     sendsTableId?: boolean
   }

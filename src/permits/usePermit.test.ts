@@ -111,13 +111,21 @@ it('remembers what was saved, and what was not', async () => {
   expect(permit.values.value).toMatchObject({ height: '16' })
 })
 
+/** Where the values do not follow the order of `filedNames`. */
+const orders: Record<string, string> = {
+  动火作业:
+    'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,guardianPerson,safetyOfficerPerson,safetyDiscloserPerson,territorialGuardianPerson',
+  受限空间作业:
+    'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,content,startTime,endTime,directorPerson,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
+}
+
 it.each((await loadKinds()).map((kind): [string, PermitKind] => [kind.name, kind]))(
   'a new permit of %s names its fields as the server wants them',
   async (_, kind) => {
     const { create } = kind
     const permit = await permitOn(`${kind.key}Create`)
     const body = permit.body()
-    const named = create.saves.split(',').filter(Boolean)
+    const named = (orders[kind.name] ?? create.saves).split(',').filter(Boolean)
     const first = [
       'procDefId',
       'procDeTitle',

@@ -188,6 +188,7 @@ export function createPermit(
   /** What a save of the page sends. */
   function body() {
     const saves = page.saves ?? ''
+    const names = readNames((isNew && kind.create.order) || saves)
     const tableId = isNew && kind.create.sendsTableId ? '' : record.value?.id
     return {
       procDefId: query.procdefid,
@@ -195,7 +196,7 @@ export function createPermit(
       tableName: kind.table,
       ...(tableId === undefined ? {} : { tableId }),
       filedNames: saves,
-      ...Object.fromEntries(readNames(saves).map((key) => [key, valueOf(kind, key, values.value)])),
+      ...Object.fromEntries(names.map((key) => [key, valueOf(kind, key, values.value)])),
     }
   }
 

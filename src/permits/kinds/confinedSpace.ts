@@ -95,6 +95,8 @@ export const confinedSpace = defineKind({
     starts: { depart: 'my department', applicantPerson: 'me' },
     saves:
       'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,startTime,endTime,directorPerson,content,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,',
+    order:
+      'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,content,startTime,endTime,directorPerson,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
     sendsTableId: true,
   },
 

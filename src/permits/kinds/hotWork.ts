@@ -121,6 +121,8 @@ export const hotWork = defineKind({
     starts: { depart: 'my department', applicantPerson: 'me' },
     saves:
       'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,',
+    order:
+      'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,guardianPerson,safetyOfficerPerson,safetyDiscloserPerson,territorialGuardianPerson',
   },
 
   application: {
