@@ -38,6 +38,17 @@ describe('safety measures', () => {
     expect(writeMeasures(readMeasures(stored, 3))).toBe(expected)
   })
 
+  it.each([
+    ['"true"', true],
+    ['1', true],
+    ['"1"', true],
+    ['"false"', false],
+    ['0', false],
+  ])('reads a tick stored as %s as %s, and names who has only a username', (option, ticked) => {
+    const [row] = readMeasures(`{"personid":"li","personname":"","option":${option}}`, 1)
+    expect(row).toEqual({ personid: 'li', personname: 'li', option: ticked })
+  })
+
   it.each(['{broken}', 'broken', 'null', '{"personid":"li'])(
     'keeps every row at its place beside %s',
     (broken) => {

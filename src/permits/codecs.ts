@@ -64,7 +64,11 @@ export function readMeasures(text: unknown, count: number): Piece<Measure>[] {
     if (piece === undefined) return noMeasure
     if (!isRead(piece)) return piece
     const { personid, personname, option } = piece
-    return { personid: personid ?? '', personname: personname || nobody, option: option === true }
+    return {
+      personid: personid ?? '',
+      personname: personname || personid || nobody,
+      option: ['true', '1'].includes(String(option)),
+    }
   })
 }
 

@@ -37,7 +37,7 @@ type Input =
       input: 'choice'
       options: readonly Option[]
       /** The id that stands for "not chosen" and counts as empty. */
-      none?: number
+      none?: number | ''
     }
   | { input: 'hazards'; options: readonly Option[] }
   | { input: 'measures'; rows: readonly string[]; stored: number }
@@ -57,8 +57,6 @@ type Input =
 interface FieldOptions {
   /** The flag that must be on for the field to be shown and checked. */
   when?: string
-  /** What an empty value reads where it cannot be changed, in place of "暂无数据". */
-  empty?: string
   /** Where the record keeps the text shown for a person or department: the key + "RealName" unless named here. */
   shownBy?: string
   /** The name of a person or department can also be typed; it then belongs to nobody on record. */

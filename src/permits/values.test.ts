@@ -79,7 +79,8 @@ it('leaves out a field whose flag is off', () => {
 })
 
 it.each([
-  ['', 1],
+  ['', 4],
+  [null, 4],
   ['1.5', 1],
   ['4.9', 1],
   ['5', 2],

@@ -3,7 +3,7 @@ import { companionOf, plainLabel, type Field, type Values } from './field'
 import type { PermitKind } from './kind'
 
 /** Only these are empty: 0 is a reading. */
-const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
+export const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
 
 const textOf = (value: unknown) => String(value ?? '')
 

@@ -47,12 +47,12 @@ export const confinedSpace = defineKind({
       ],
       11,
     ),
-    fireFighting: count('消防器材数量', { empty: '0' }),
-    lifeline: count('救生绳数量', { empty: '0' }),
+    fireFighting: count('消防器材数量'),
+    lifeline: count('救生绳数量'),
     tripod: count('救生三脚架数量'),
-    respirator: count('呼吸装备数量', { empty: '0' }),
-    im: count('通讯工具数量', { empty: '0' }),
-    lighting: count('低压照明工具数量', { empty: '0' }),
+    respirator: count('呼吸装备数量'),
+    im: count('通讯工具数量'),
+    lighting: count('低压照明工具数量'),
     analysis: analyses('分析化验列表', {
       columns: [
         { key: 'timet', label: '分析时间', input: 'time' },

@@ -20,7 +20,7 @@ export const electricalConnection = defineKind({
     powerPoint: area('电源接入点'),
     voltage: text('工作电压(单位：V)'),
     powerDevice: area('用电设备'),
-    power: text('功率(单位：W)', { empty: '0' }),
+    power: text('功率(单位：W)'),
     workerPersonNo: area('作业人电工证号'),
     guardianPersonNo: area('监护人电工证号'),
     safetyMeasures: measures('安全措施列表', [

@@ -29,10 +29,6 @@ export const hazardousMedium = defineKind({
       '灼烫',
       '其他',
     ]),
-    territorialGuardianPerson: person('属地监护人(跨区域作业)', {
-      empty: '点击选择属地监护人',
-      when: 'crossRegion',
-    }),
     safetyMeasures: measures('安全措施列表', [
       '在有毒、腐蚀性、低温、高温、高压介质的管道、设备上作业时，尽可能降低系统压力，作业点应为常压。',
       '在有毒、腐蚀性、低温、高温、高压介质的管道、设备上作业时，作业人员穿戴适合的防护用具。',

@@ -68,10 +68,10 @@ export const hotWork = defineKind({
       '动火现场配备灭火器名称（{extinguisherName}），\n灭火器数量（{extinguisherCount}）个，\n以及其他个体防护设施。',
       '{otherSafetyMeasures}',
     ]),
-    blindPlate: count('盲板数量', { empty: '0' }),
-    disconnectPipeline: count('断开管线数量', { empty: '0' }),
+    blindPlate: count('盲板数量'),
+    disconnectPipeline: count('断开管线数量'),
     extinguisherName: text('灭火器名称'),
-    extinguisherCount: count('灭火器数量', { empty: '0' }),
+    extinguisherCount: count('灭火器数量'),
     analysis: analyses('分析化验列表', {
       columns: [
         { key: 'timet', label: '动火分析时间', input: 'time' },

@@ -21,9 +21,9 @@ const classes = numbered([
   '特级(30米以上)登高作业',
 ])
 
-/** A height that is no number keeps the class that there is. */
+/** Without a height in figures the stored class holds. */
 function classOfHeight(height: unknown): Values {
-  const metres = Number(height ?? '')
+  const metres = Number(height || NaN)
   if (Number.isNaN(metres)) return {}
   return { type: 1 + [5, 15, 30].filter((limit) => metres >= limit).length }
 }
@@ -50,7 +50,7 @@ export const workAtHeight = defineKind({
     no: fixed('编号', 'ROZ-JL-11'),
     address: area('作业地点'),
     height: decimal('作业高度(单位:米)', { sets: classOfHeight }),
-    type: choice('作业类别', classes),
+    type: choice('作业类别', classes, { none: '' }),
     territorialGuardianPerson: people('属地监护人(跨区域作业)', {
       when: 'crossRegion',
     }),
