@@ -67,6 +67,12 @@ test('stored links to the first forms still take a permit through its hands', as
   })
 })
 
+test('an earlier view of who has none is nobody’s', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/zypyibinfo?shituno=ys')
+  await expect(page.locator('.banner')).toHaveText('暂无数据')
+  await expect(page.locator('.badge')).toHaveText('暂无数据')
+})
+
 test('every permit form of the sample menu opens, and none leaves junk behind', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/zuoyepiao')
   const unknown: string[] = []

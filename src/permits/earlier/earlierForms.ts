@@ -219,7 +219,13 @@ export const earlierForms: Readonly<Record<string, EarlierForm>> = {
   earlierHotWork: { kind: newHotWork, page: newHotWork.create, button: '提交发起人视图审批表' },
   earlierElectricalConnection: {
     ...taken(framedAcceptance, framed),
-    blank: { procdefid: 'work_high:8:47506', zypmbname: '动火作业', zypid: '', procInstId: '' },
+    blank: {
+      procdefid: 'work_high:8:47506',
+      zypmbname: '动火作业',
+      zypid: '',
+      procInstId: '',
+      youxianji: 0,
+    },
     target: { key: '-8', name: '请选择' },
   },
   ...samplePages,

@@ -2,6 +2,7 @@ import type { PageTaking } from '@/pages'
 import { http } from '@/shell/http'
 import { replace, usePage } from '@/shell/navigation'
 import { request } from '@/shell/request'
+import { noData } from '@/ui/shown'
 import { isRead, readMeasures, writeMeasures } from '../codecs'
 import type { Values } from '../field'
 import type { PermitKind, PermitRole } from '../kind'
@@ -29,8 +30,10 @@ export function useEarlierPermit() {
   const create = isBlank
     ? ({ ...page, saves: page.saves ?? '', sendsTableId } as PermitKind['create'])
     : kind.create
+  const badge = page === kind.done ? (badges[asked.shituno ?? 'zst'] ?? noData) : undefined
+  const bannerName = badge === noData ? '' : kind.bannerName
   const permit = createPermit(
-    { kind: { ...kind, create }, page: isBlank ? create : page, task },
+    { kind: { ...kind, create, bannerName }, page: isBlank ? create : page, task },
     // A comment stays in the history, which counts from 1.
     { ...form.blank, ...asked, opinion: undefined },
   )
@@ -40,7 +43,7 @@ export function useEarlierPermit() {
   if (form.undecided) permit.passing.value = undefined
   if (form.wordless) Object.assign(permit.comments, { pass: '', reject: '' })
   if (form.target) permit.targets.value = [form.target]
-  if (page === kind.done) permit.page = { ...page, badge: badges[asked.shituno ?? 'zst'] }
+  if (badge) permit.page = { ...page, badge }
   if (name === 'earlierHoisting')
     permit.withdraw = (reason) =>
       http.post(withdraw, { procInsId: asked.procInstId, id: asked.zypid, reason })
