@@ -593,12 +593,14 @@ test('a report whose lists never came has no class', async ({ as }) => {
   await page.route('**/dp/dpDangerDict*/**', (route) => route.fulfill({ status: 502 }))
   await page.getByRole('button', { name: '随手拍' }).click()
   await takePhoto(page, '隐患视图一')
+  const answer = await holdBack(page, '**/addOneLog')
   const report = page.waitForRequest('**/addOneLog')
   await page.getByRole('button', { name: '提交隐患' }).click()
   const sent = (await report).postDataJSON() as unknown
   expect(asked).toEqual(['getAll', 'getAll'])
   const empty = { zglxId: '', zglxname: '', yhdlId: '', yhdlname: '', yhxlId: '', yhxlname: '' }
   expect(sent).toMatchObject(empty)
+  answer()
   await expect(page.getByText('提交成功')).toBeVisible()
 })
 
