@@ -21,10 +21,9 @@ import {
   type HistoryStep,
 } from './requests'
 import { keepSent, sentFor } from './sentFor'
-import { stepNumbers } from './sheet/history'
 import { useMyDepartment } from './useMyDepartment'
 import { applies, followingFrom, isMissing, isTooEarly, valueOf } from './values'
-import { sortOut } from './whatCounts'
+import type { sortOut as SortOut } from './whatCounts'
 
 export type Permit = ReturnType<typeof createPermit>
 const permitKey: InjectionKey<Permit> = Symbol('permit')
@@ -81,12 +80,15 @@ export function createPermit(
   }
   const history = useFetched(() => (told = listSteps()))
   const sent = task && sentFor(query.zypid)
-  const rounds = computed(() =>
-    sortOut(record.value ?? {}, { kind, task, opinion: query.opinion, steps: history.data, sent }),
-  )
+  /** Comes with the first stored record: a new permit does without it. */
+  const sort = shallowRef<typeof SortOut>()
+  const rounds = computed(() => {
+    const known = { kind, task, opinion: query.opinion, steps: history.data, sent }
+    return record.value && sort.value?.(record.value, known)
+  })
   const values = computed<Values>(() => ({
     ...record.value,
-    ...rounds.value.current,
+    ...rounds.value?.current,
     ...starts.value,
     ...edits.value,
     ...facts.value,
@@ -138,10 +140,15 @@ export function createPermit(
       if (fromLink && page !== kind.done) return await openOwn()
       void loadFirstApprover()
       const asked = { tableId: query.tableid, tableName: kind.table }
-      const stored = resultOf(await http.get(readPermit, asked))
+      const [answer, { sortOut }] = await Promise.all([
+        http.get(readPermit, asked),
+        import('./whatCounts'),
+      ])
+      const stored = resultOf(answer)
       if (!stored?.id) throw new Error('The server gave no record')
       // Only the history tells what of it still counts.
       await atMost(patience, told!)
+      sort.value = sortOut
       record.value = { ...stored, ...followingFrom(kind, stored, Object.keys(kind.fields)) }
     } catch (error) {
       failure.value = { reason: refusalOf(error) }
@@ -221,7 +228,7 @@ export function createPermit(
     edits,
     values,
     /** What was confirmed, measured or said in an earlier round, and does not count any more. */
-    former: computed(() => rounds.value.former),
+    former: computed<Values>(() => rounds.value?.former ?? {}),
     failure,
     department,
     history,
@@ -242,7 +249,8 @@ export function createPermit(
     save,
     withdraw: (reason: string) =>
       http.post(withdraw, { procInstId: query.procInstId, id: query.zypid, reason }),
-    numberSteps: (steps: readonly HistoryStep[]) => stepNumbers(steps, Boolean(task)),
+    /** The earlier forms count the steps of the history from 1. */
+    countsFromOne: false,
     holds: (condition: Condition | undefined) =>
       !condition || condition === (query.shituno ?? 'zst'),
   }

@@ -37,7 +37,7 @@ export function useEarlierPermit() {
     // A comment stays in the history, which counts from 1.
     { ...form.blank, ...asked, opinion: undefined },
   )
-  permit.numberSteps = (steps) => steps.map((_, index) => String(index + 1))
+  permit.countsFromOne = true
   signNothing(permit)
 
   if (form.undecided) permit.passing.value = undefined
