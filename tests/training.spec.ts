@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import { oneSheet } from '../plant/training/documents'
 import { pdf } from '../plant/training/pdf'
@@ -48,8 +49,10 @@ test('a film is found, plays at once and quietly, and its time counts', async ({
 
   // At first the film gets no answer.
   await page.route('**/*.mp4', (route) => route.abort())
+  const looked = page.waitForEvent('requestfailed', (one) => one.resourceType() === 'fetch')
   await page.getByRole('button', { name: '正压式空气呼吸器佩戴方法' }).click()
   await expect(page.getByText('请求失败，请重试')).toBeVisible()
+  await looked
   await page.unroute('**/*.mp4')
   await page.getByRole('button', { name: '重试' }).click()
   await expect.poll(() => film(page)).toMatchObject({ playing: true, volume: 0.3 })
@@ -219,6 +222,10 @@ test('what cannot be shown here says why, is handed out, and counts as nothing l
     'b.pdf': ['<html>Gateway Time-out</html>', '此文件已损坏'],
     'c.pptx': ['PK and nothing else', '此文件已损坏'],
     'd.mp4': ['RIFF AVI LIST', '此视频不能在这里播放'],
+    'sound.mp4': [
+      readFileSync(new URL('soundOnly.mp4', import.meta.url), 'latin1'),
+      '此视频的画面不能在这里播放',
+    ],
     'e.avi': ['RIFF AVI LIST', '此文件不能在这里查看'],
     'gone.pdf': ['', '服务器上没有此文件'],
     'gone.pptx': ['', '服务器上没有此文件'],
@@ -233,7 +240,7 @@ test('what cannot be shown here says why, is handed out, and counts as nothing l
     await expect(page.getByRole('link', { name: '下载' })).toHaveCount(content ? 1 : 0)
     await expect.poll(() => plant.studies.every(({ endTime }) => endTime)).toBe(true)
   }
-  expect(plant.studies).toHaveLength(7)
+  expect(plant.studies).toHaveLength(8)
   const page = await as('li_ming', 'pages/tavix/jiaoyupx?pdfurl=https://files.example.com/a.doc')
   await expect(page.getByText('此文件来自 files.example.com')).toBeVisible()
 })
