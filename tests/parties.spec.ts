@@ -48,13 +48,21 @@ test('a paper that was stored as a document opens, whatever its name', async ({ 
   await expect(page.getByLabel('第1页').locator('canvas')).toBeVisible()
 })
 
-test('a document at a whole address opens as one, whatever follows its name', async ({ as }) => {
+test('a document opens as one at a whole address too, and what no phone shows is handed out', async ({
+  as,
+}) => {
   const page = await as('zhangwei')
-  const attachments = 'https://files.plant/a.pdf?size=2'
+  const attachments = 'https://files.plant/a.pdf?size=2,upload/资质.OFD,upload/资质.rar'
   await answerWith(page, '**/rpmOrgJob/getData?**', { rp: { attachments } })
   await page.goto('/#/pages/tavix/xgfglinfo?xgfglid=1')
   await page.getByRole('button', { name: '相关资质附件一' }).click()
   await expect(page.getByRole('heading', { name: '文件详情' })).toBeVisible()
+  for (const name of ['相关资质附件二', '相关资质附件三']) {
+    await page.goBack()
+    await page.getByRole('button', { name }).click()
+    await expect(page.getByText('此文件不能在这里查看')).toBeVisible()
+    await expect(page.getByRole('link', { name: '下载文件' })).toBeVisible()
+  }
 })
 
 test('a paper that is gone, and a job that nothing is known of, leave their places', async ({

@@ -1,2 +1,3 @@
 /** A paper that no picture can show, told by how its name ends; a whole address may go on after it. */
-export const isDocument = (file: string) => /\.(pdf|docx?|xlsx?|pptx?)([?#]|$)/i.test(file)
+export const isDocument = (file: string) =>
+  /\.(pdf|ofd|docx?|xlsx?|pptx?|wps|et|dps|zip|rar|7z)([?#]|$)/i.test(file)
