@@ -33,6 +33,7 @@ export async function signOut() {
 export async function expire() {
   socket.disconnect()
   await store.Logout()
+  if (asksToSignIn()) return
   if (!stack.some(holdsUnsent)) return restart('signIn')
   closeOverlays()
   void open('signIn', {}, { locked: true })
