@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
+import { confinedSpace } from '../src/permits/kinds/confinedSpace.ts'
 import { hotWork } from '../src/permits/kinds/hotWork.ts'
 import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
+import { dateAt } from '../src/ui/dateText.ts'
 import { expect, test } from './app'
 import { answer, goDecide, openTask, pick, press, row, said, tasks, top } from './permitSteps'
 import { changeAnswers, kept, loseAnswer, posts } from './steps'
@@ -113,6 +115,34 @@ test('the second tap on a new reading deletes none, and its analyst stays for th
   await answer(analyst, '确定')
   await expect(top(analyst).getByRole('button', { name: '分析序号' })).toHaveCount(2)
   await expect(top(analyst)).not.toContainText('分析序号：1')
+})
+
+test('a reading is of now, one of more than two hours ago is called old, and a reject keeps both', async ({
+  as,
+}) => {
+  const analyst = await as('linxiaoyan', tasks)
+  const at = (hours: number) => dateAt(Date.now() - hours * 3_600_000)
+  const old = { id: 1, timet: at(2.1), name: '硫化氢', position: '罐底', media: '0', o2: '20.9' }
+  await stored(analyst, {
+    analysis: [old, { ...old, id: 2, timet: at(1.9) }].map((row) => JSON.stringify(row)).join('^'),
+  })
+  await openTask(analyst, confinedSpace)
+  const readings = top(analyst).getByRole('button', { name: '分析序号' })
+  await expect(readings.filter({ hasText: '已超过2小时' })).toHaveText(/分析序号：1/)
+  await press(analyst, '添加分析数据')
+  await expect(row(analyst, '分析时间')).toHaveValue(new RegExp(`^${at(0).slice(0, 10)}`))
+  await row(analyst, '氧含量').fill('14.5')
+  await press(analyst, '确定')
+
+  const sent = posts(analyst)
+  await goDecide(analyst)
+  await press(analyst, '提交')
+  await said(analyst, '序号 3 缺少有毒(可燃)介质名称、分析部位、介质含量')
+  await answer(analyst, '添加分析数据')
+  await press(analyst, '驳回')
+  await press(analyst, '提交驳回意见')
+  await said(analyst, '作业票待办列表')
+  expect(sent.editFormPhone).toMatchObject({ analysis: expect.stringContaining('"o2":"14.5"') })
 })
 
 test('an analyst who passes without a reading is asked whether that is meant', async ({ as }) => {

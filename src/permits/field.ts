@@ -49,6 +49,8 @@ type Input =
       entry?: readonly string[]
       /** The question before a row is deleted; `{key}` is the row's value. */
       removal: string
+      /** After how many hours the air must be measured anew before anybody goes in. */
+      hours?: number
     }
   | { input: 'opinion' }
   | { input: 'state'; options: readonly State[] }
@@ -160,7 +162,7 @@ export const measures = (label: string, rows: readonly string[], stored = rows.l
 })
 export const analyses = (
   label: string,
-  table: Pick<InputOf<'analyses'>, 'columns' | 'entry' | 'removal'>,
+  table: Pick<InputOf<'analyses'>, 'columns' | 'entry' | 'removal' | 'hours'>,
 ): Field => ({ label, input: 'analyses', ...table })
 
 /** Options numbered from 1. */

@@ -64,6 +64,7 @@ export const confinedSpace = defineKind({
       ],
       entry: ['name', 'media', 'o2', 'timet', 'position', 'analyzerid'],
       removal: '是否删除有毒(可燃)介质名称为{name}的数据？',
+      hours: 2,
     }),
     test_time: computed(() => Date.now()),
     safetyGridLeaderOpinion: opinion('安全网格长(工组长或技术员)意见'),
