@@ -222,10 +222,7 @@ test('what cannot be shown here says why, is handed out, and counts as nothing l
     'b.pdf': ['<html>Gateway Time-out</html>', '此文件已损坏'],
     'c.pptx': ['PK and nothing else', '此文件已损坏'],
     'd.mp4': ['RIFF AVI LIST', '此视频不能在这里播放'],
-    'sound.mp4': [
-      readFileSync(new URL('soundOnly.mp4', import.meta.url), 'latin1'),
-      '此视频的画面不能在这里播放',
-    ],
+    'sound.mp4': [readFileSync('tests/soundOnly.mp4', 'latin1'), '此视频的画面不能在这里播放'],
     'e.avi': ['RIFF AVI LIST', '此文件不能在这里查看'],
     'gone.pdf': ['', '服务器上没有此文件'],
     'gone.pptx': ['', '服务器上没有此文件'],
