@@ -23,6 +23,7 @@ test.each([
   ['education', { pdfurl: `${location.origin}1/a.doc` }, true],
   ['paper', { pdfurl: 'upload/a.pdf' }, false],
   ['paper', { pdfurl: 'https://files.example.com/a.pdf' }, true],
+  ['paper', { vidurl: 'a.mp4', pdfurl: 'https://files.example.com/a.pdf' }, true],
   ['paperPreview', { pdfurl: '//files.example.com/a.pdf' }, true],
   ['filmByLink', { vidurl: 'https://files.example.com/a.mp4' }, true],
 ])('whether what a link brings to %s with %o waits for a tap: %s', (page, query, waits) => {

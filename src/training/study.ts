@@ -87,9 +87,10 @@ const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
 
 /** A file that lies neither with the app nor with the plant's server. */
 function foreignFile({ vidurl, pdfurl }: Partial<StudyQuery>) {
-  const file = webAddress(vidurl ?? pdfurl)
   const ours = [location.origin, config.apiUrl].map((root) => webAddress(`${root}/`)!)
-  return ours.some((root) => file?.startsWith(root)) ? undefined : file
+  return [vidurl, pdfurl]
+    .map(webAddress)
+    .find((file) => file && !ours.some((root) => file.startsWith(root)))
 }
 
 /** Anybody can write a link: what it brings from elsewhere is not shown as the plant's, only downloaded at a tap. */
