@@ -1,3 +1,4 @@
+import type { writeMeasures } from './codecs'
 import { results, statuses, type State } from './states'
 
 /** A stored permit as the server gives it, or parts of one. */
@@ -40,7 +41,13 @@ type Input =
       none?: number | ''
     }
   | { input: 'hazards'; options: readonly Option[] }
-  | { input: 'measures'; rows: readonly string[]; stored: number }
+  | {
+      input: 'measures'
+      rows: readonly string[]
+      stored: number
+      /** How it is stored, where that is not as usual. */
+      write?: typeof writeMeasures
+    }
   | {
       input: 'analyses'
       /** In the order in which a row is stored; its serial number comes by itself. */

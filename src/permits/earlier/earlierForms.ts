@@ -1,4 +1,5 @@
-import { computed, people, person } from '../field'
+import { writeMeasures } from '../codecs'
+import { computed, people, person, type Field } from '../field'
 import {
   card,
   defineKind,
@@ -61,6 +62,11 @@ const workHigh = defineKind({
     safetyDiscloserPerson: person('安全交底人'),
     discloserPerson: person('接受交底人'),
     territorialGuardianPerson: person('属地监护人(跨区域作业)', { when: 'crossRegion' }),
+    safetyMeasures: {
+      ...workAtHeight.fields.safetyMeasures!,
+      // A row without a person has no key for him.
+      write: (rows) => writeMeasures(rows).replaceAll('"personid":"",', ''),
+    } as Field,
     actStatus: computed(() => ''),
   },
 
