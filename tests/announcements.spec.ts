@@ -11,8 +11,12 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   const page = await as('zhangwei')
   const badge = page.getByRole('button', { name: '通知公告' }).locator('.badge')
   await expect(badge).toBeVisible()
-  const unread = parseInt(await badge.innerText())
+  const readElsewhere = plant.messages.findLast(
+    ({ userId, readFlag }) => userId === zhangwei.id && readFlag === '0',
+  )!
+  const unread = parseInt(await badge.innerText()) - 1
   await page.getByRole('button', { name: '四色图' }).click()
+  readElsewhere.readFlag = '1'
   await page.getByRole('button', { name: '返回' }).click()
   await expect(badge).toHaveText(new RegExp(`^${unread}\\b`))
 
