@@ -3,19 +3,19 @@ import { tokenKey } from '@/shell/http'
 import { storage } from '@/shell/storage'
 import { examServer } from './server'
 
-test('no request of an exam keeps a dead connection for a minute', () => {
+test('no request of an exam keeps a dead connection for a minute', async () => {
+  vi.useFakeTimers()
   storage.set(tokenKey, 'token')
-  const timeouts: number[] = []
-  class SilentRequest {
-    setRequestHeader = vi.fn()
-    open = vi.fn()
-    send = vi.fn()
-    set timeout(time: number) {
-      timeouts.push(time)
-    }
-  }
-  vi.stubGlobal('XMLHttpRequest', SilentRequest)
+  const given: AbortSignal[] = []
+  vi.stubGlobal('fetch', (_: string, { signal }: { signal: AbortSignal }) => {
+    given.push(signal)
+    return new Promise(() => {})
+  })
   const calls = Object.values(examServer) as ((sent: unknown) => unknown)[]
   for (const call of calls) void call(new File([], 'signature.png'))
-  expect(timeouts).toEqual(calls.map(() => 15_000))
+  await vi.advanceTimersByTimeAsync(14_900)
+  const givenUp = () => given.filter(({ aborted }) => aborted).length
+  expect([given.length, givenUp()]).toEqual([calls.length, 0])
+  await vi.advanceTimersByTimeAsync(200)
+  expect(givenUp()).toBe(calls.length)
 })

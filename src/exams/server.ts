@@ -9,6 +9,7 @@ import {
 } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { store } from '@/shell/store'
+import { upload } from '@/ui/upload'
 import { findRow } from '@/ui/findRow'
 import * as requests from './requests'
 
@@ -61,7 +62,7 @@ export const examServer = {
 
   rightAnswers: (quId: string) => ask(requests.readRightAnswers, { quId }),
 
-  upload: (signature: File) => http.upload(signature, { patience }),
+  upload: (signature: File) => upload(signature, { patience }),
 
   commitPaper: (paperId: string, signimgaa: string) =>
     ask(requests.commitPaper, { paperId, signimgaa }),

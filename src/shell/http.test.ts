@@ -6,36 +6,14 @@ import { tip } from './tip'
 
 /** Answers every request with what `reply` says; no status means that no answer comes. */
 const reply = { status: 200 as number | undefined, body: '' }
-const sent: Array<{ method: string; url: string; headers: Record<string, string>; body: unknown }> =
-  []
+const sent: Array<{ url: string } & RequestInit> = []
 
-const requests: FakeRequest[] = []
-
-class FakeRequest {
-  status = 0
-  responseText = ''
-  timeout = 0
-  upload: { onprogress?: (event: { loaded: number; total: number }) => void } = {}
-  onload = () => {}
-  onerror = () => {}
-  private request = { method: '', url: '', headers: {} as Record<string, string>, body: undefined }
-  open(method: string, url: string) {
-    Object.assign(this.request, { method, url })
-  }
-  getResponseHeader = () => null
-  setRequestHeader(name: string, value: string) {
-    this.request.headers[name] = value
-  }
-  send(body: undefined) {
-    sent.push({ ...this.request, body })
-    const { status, body: text } = reply
-    requests.push(this)
-    queueMicrotask(() => {
-      if (status === undefined) return this.onerror()
-      Object.assign(this, { status, responseText: text })
-      this.onload()
-    })
-  }
+const fakeFetch = async (url: string, request: RequestInit) => {
+  sent.push({ url, ...request })
+  const { status, body } = reply
+  await Promise.resolve()
+  if (status === undefined) throw new TypeError('Failed to fetch')
+  return new Response(body, { status })
 }
 
 const error = vi.spyOn(tip, 'error').mockImplementation(() => {})
@@ -43,7 +21,7 @@ const expired = vi.fn(async () => storage.remove(tokenKey))
 onSignInExpired(expired)
 
 beforeEach(() => {
-  vi.stubGlobal('XMLHttpRequest', FakeRequest)
+  vi.stubGlobal('fetch', fakeFetch)
   vi.clearAllMocks()
   sent.length = 0
   storage.set(tokenKey, 'token-1')
@@ -90,7 +68,6 @@ test('a request of a phone without a network never left it', async () => {
 test('without a sign-in nothing goes out but signing in and out, and the user is led to sign in', async () => {
   storage.remove(tokenKey)
   await expect(http.get(request('/a'))).rejects.toMatchObject({ refused: true })
-  await expect(http.tell(request('/a'), {})).rejects.toMatchObject({ refused: true })
   expect(expired).toHaveBeenCalledTimes(1)
   Object.assign(reply, { status: 200, body: '{"success":true}' })
   await http.post(request('/sys/login'), {}, { plain: true })
@@ -146,31 +123,4 @@ test('records that are no list have failed, there are not none', async () => {
   Object.assign(reply, { status: 200, body: '{"success":true,"result":{"records":"x"}}' })
   const answer = await http.get(request('/x').gives<object[]>())
   expect(() => recordsOf(answer)).toThrow(HttpError)
-})
-
-test.each([
-  ['refused', '{"success":false,"message":"太大"}'],
-  ['without a path', '{"success":true,"message":""}'],
-])('an upload that is %s does not count', async (_, body) => {
-  Object.assign(reply, { status: 200, body })
-  await expect(http.upload(new Blob(['x']))).rejects.toBeInstanceOf(HttpError)
-})
-
-test('the name of an uploaded file breaks neither a list of pictures nor an address', async () => {
-  Object.assign(reply, { status: 200, body: '{"success":true,"message":"a.jpg"}' })
-  await http.upload(new File(['x'], '泵房,3#阀;50%[1].jpg'))
-  const form = sent.at(-1)!.body as FormData
-  expect((form.get('file') as File).name).toBe('泵房_3_阀_50__1_.jpg')
-})
-
-test('an upload that still moves on a weak network is not given up', async () => {
-  Object.assign(reply, { status: 200, body: '{"success":true,"message":"a.jpg"}' })
-  const now = vi.spyOn(performance, 'now').mockReturnValue(0)
-  const upload = http.upload(new Blob(['x']), { onProgress: () => {} })
-  now.mockReturnValue(50_000)
-  const request = requests.at(-1)!
-  request.upload.onprogress?.({ loaded: 1, total: 3 })
-  expect(request.timeout).toBe(110_000)
-  await upload
-  now.mockRestore()
 })

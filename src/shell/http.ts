@@ -1,6 +1,5 @@
 import { config, networkTimeout, settings } from './config'
 import type { Request } from './request'
-import { storeFile } from './requests'
 import { hearServerTime } from './serverTime'
 import { storage } from './storage'
 import { tip } from './tip'
@@ -19,7 +18,8 @@ interface RequestOptions {
   plain?: boolean
   /** How many milliseconds the answer may take. */
   patience?: number
-  onProgress?: (part: number) => void
+  /** It goes out even while the app is being closed. */
+  outlivesApp?: boolean
 }
 
 /** Any answer but HTTP 200, or no answer at all (then without `status` and `data`). */
@@ -118,51 +118,69 @@ function parse(text: string) {
 /** While nobody is signed in no request is sent; it fails with what the server would answer. */
 const signedOut = () => new HttpError(500, { status: 500, message: expiredMessage }, true)
 
-async function send<T>(method: string, path: string, body?: unknown, options: RequestOptions = {}) {
-  const { patience = networkTimeout, onProgress } = options
+interface Answer {
+  status: number
+  text: string
+  date: string | null
+}
+
+/** Brings a request to the server; anything but an `HttpError` means that no answer came. */
+export type Way = (url: string, request: RequestInit, patience: number) => Promise<Answer>
+
+const byFetch: Way = async (url, request, patience) => {
+  const waiting = new AbortController()
+  const timer = setTimeout(() => waiting.abort(), patience)
+  try {
+    const answer = await fetch(url, { ...request, signal: waiting.signal })
+    const text = await answer.text()
+    return { status: answer.status, text, date: answer.headers.get('Date') }
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/** With `body` as JSON, or a form with a file. */
+export async function send<T>(
+  method: string,
+  path: string,
+  body?: unknown,
+  options: RequestOptions = {},
+  way = byFetch,
+): Promise<ApiResult<T>> {
   const signIn = currentSignIn()
   const token = storage.get<string>(tokenKey)
   if (settings()) await settings()
-  return new Promise<ApiResult<T>>((resolve, reject) => {
-    const request = new XMLHttpRequest()
-    const offline = !navigator.onLine
-    const fail = (error: HttpError) => {
-      judge(error, options, signIn)
-      reject(error)
-    }
-    if (!options.plain && !token) return fail(signedOut())
-    request.open(method, config.apiUrl + path)
-    request.timeout = patience
-    request.setRequestHeader('X-Access-Token', token ?? '')
-    request.onload = () => {
-      const { status, responseText } = request
-      const data = parse(responseText)
-      // A gateway's page may be old, or the clock of the gateway wrong.
-      if (data) hearServerTime(request.getResponseHeader('Date'))
-      if (status === 200 && data) return resolve(data as ApiResult<T>)
-      // A gateway on the way answers with a page of its own in place of a record.
-      const told = data ?? (responseText ? { status } : undefined)
-      fail(new HttpError(status, told, saysNothingWasDone(status, data)))
-    }
-    request.onerror = () => fail(new HttpError(undefined, undefined, offline && !navigator.onLine))
-    request.ontimeout = request.onabort = () => fail(new HttpError())
-    if (onProgress) {
-      const begun = performance.now()
-      request.upload.onprogress = ({ loaded, total }) => {
-        // A picture that still moves on a weak network is given its time.
-        request.timeout = performance.now() - begun + patience
-        onProgress(loaded / (total || 1))
-      }
-    }
-    if (body instanceof FormData) {
-      request.send(body)
-    } else if (body === undefined) {
-      request.send()
-    } else {
-      request.setRequestHeader('Content-Type', 'application/json;charset=UTF-8')
-      request.send(JSON.stringify(body))
-    }
-  })
+  const offline = !navigator.onLine
+  const headers: HeadersInit = { 'X-Access-Token': token ?? '' }
+  const isForm = body instanceof FormData
+  if (body && !isForm) headers['Content-Type'] = 'application/json;charset=UTF-8'
+  const request: RequestInit = {
+    method,
+    headers,
+    body: isForm ? body : JSON.stringify(body),
+    keepalive: options.outlivesApp,
+    // A kept answer may be old, and the browser lets a request wait for an earlier one that hangs.
+    cache: 'no-store',
+  }
+  try {
+    if (!options.plain && !token) throw signedOut()
+    const answer = await way(config.apiUrl + path, request, options.patience ?? networkTimeout)
+    const { status, text, date } = answer
+    const data = parse(text)
+    // A gateway's page may be old, or the clock of the gateway wrong.
+    if (data) hearServerTime(date)
+    if (status === 200 && data) return data as ApiResult<T>
+    // A gateway on the way answers with a page of its own in place of a record.
+    const told = data ?? (text ? { status } : undefined)
+    throw new HttpError(status, told, saysNothingWasDone(status, data))
+  } catch (failure) {
+    const error =
+      failure instanceof HttpError
+        ? failure
+        : new HttpError(undefined, undefined, offline && !navigator.onLine)
+    judge(error, options, signIn)
+    throw error
+  }
 }
 
 /** Fills the parts of the path that stand for something sent, and gives the rest of it. */
@@ -198,33 +216,6 @@ export const http = {
   post: asks('POST', false),
   put: asks('PUT', false),
   delete: asks('DELETE', true),
-
-  /** Sends something whose answer nobody reads, even while the app is being closed. */
-  async tell<Field extends string>(request: Request<Field>, sent: Sent<NoInfer<Field>>) {
-    if (!storage.get(tokenKey)) throw signedOut()
-    const { ok, status } = await fetch(config.apiUrl + request.path, {
-      method: 'POST',
-      keepalive: true,
-      headers: {
-        'X-Access-Token': storage.get<string>(tokenKey) ?? '',
-        'Content-Type': 'application/json;charset=UTF-8',
-      },
-      body: JSON.stringify(sent),
-    })
-    if (!ok) throw new HttpError(status, undefined, saysNothingWasDone(status))
-  },
-
-  /** Stores a file on the server and gives its stored path. */
-  async upload(file: Blob, options: RequestOptions = {}): Promise<string> {
-    const form = new FormData()
-    const name = file instanceof File ? file.name : 'picture.png'
-    // The stored path carries the name: records join paths with commas, addresses end at #, ? and ;, and
-    // a portrait with a bracket in its path counts as none.
-    form.append('file', file, name.replace(/[,;#?%[\]]/g, '_'))
-    const answer = await send('POST', storeFile.path, form, options)
-    if (!answer.success || !answer.message) throw new HttpError(200, answer, true)
-    return answer.message
-  },
 }
 
 /** What the server answered with; its refusal is a failure like any other. */

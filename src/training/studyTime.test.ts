@@ -1,14 +1,21 @@
 import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { http, HttpError } from '@/shell/http'
 import { storage } from '@/shell/storage'
+import { startStudy } from './requests'
 import { useStudyTime } from './studyTime'
 
-const start = vi.spyOn(http, 'post')
-const stop = vi.fn<typeof fetch>()
-const answer = (result: string) => ({ success: true, result })
-const ended = () =>
-  stop.mock.calls.map(([, request]) => JSON.parse(request?.body as string) as unknown)
+const answer = (result?: string) => ({ success: true, result })
+const start = vi.fn<() => Promise<object>>()
+const stop = vi.fn<(sent: unknown) => Promise<object>>(async () => answer())
+const ended = () => stop.mock.calls.map(([sent]) => sent)
+
+vi.stubGlobal('fetch', async (url: string, { body, keepalive }: RequestInit) => {
+  const isStart = url.endsWith(startStudy.path)
+  // Only so a session ends that the closing of the app ends.
+  expect(Boolean(keepalive)).toBe(!isStart)
+  const told = await (isStart ? start() : stop(JSON.parse(body as string)))
+  return new Response(JSON.stringify(told))
+})
 
 let page = effectScope()
 
@@ -21,8 +28,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   signIn('li')
   start.mockReset()
-  stop.mockReset().mockResolvedValue(new Response())
-  vi.stubGlobal('fetch', stop)
+  stop.mockClear()
   page = effectScope()
 })
 afterEach(() => page.stop())
@@ -64,7 +70,7 @@ test('a refused session is neither asked for again nor ended', async () => {
 })
 
 test('without a network both calls are repeated until they arrive', async () => {
-  start.mockRejectedValueOnce(new HttpError()).mockResolvedValue(answer('s2'))
+  start.mockRejectedValueOnce(new TypeError('Failed to fetch')).mockResolvedValue(answer('s2'))
   stop.mockRejectedValueOnce(new TypeError('Failed to fetch'))
   study()
   await vi.advanceTimersByTimeAsync(10_000)
@@ -76,7 +82,7 @@ test('without a network both calls are repeated until they arrive', async () => 
 
 test('a session outlives an expired sign-in, and ends with the next one of the same person', async () => {
   start.mockResolvedValue(answer('s3'))
-  stop.mockResolvedValueOnce(new Response('{}', { status: 500 }))
+  stop.mockRejectedValueOnce(new TypeError('Failed to fetch'))
   study()
   await vi.advanceTimersByTimeAsync(100)
   page.stop()

@@ -10,7 +10,7 @@ function openSession(docId: string | number) {
   let studying = true
 
   const start = async () => resultOf(await http.post(startStudy, { userId, docId }))
-  const stop = (studyId: string) => http.tell(stopStudy, { studyId })
+  const stop = (studyId: string) => http.post(stopStudy, { studyId }, { outlivesApp: true })
 
   const number = untilAnswered(start, () => studying)
   return async () => {

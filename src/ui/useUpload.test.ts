@@ -1,14 +1,17 @@
 import { effectScope, ref } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { http, HttpError } from '@/shell/http'
+import { HttpError } from '@/shell/http'
+import { upload as store } from './upload'
 import { useUpload } from './useUpload'
 
 const photo = (name: string) => new File([name], name, { type: 'image/jpeg' })
 
+vi.mock('./upload')
+
 /** Uploads that the test answers in the order it likes. */
 function uploads() {
   const sent: Record<string, { store(path: string): void; fail(): void }> = {}
-  vi.spyOn(http, 'upload').mockImplementation(
+  vi.mocked(store).mockImplementation(
     (file) =>
       new Promise((resolve, reject) => {
         const refusal = new HttpError(200, { message: '图片过大' }, true)

@@ -12,8 +12,9 @@ import {
   type Ref,
 } from 'vue'
 import { storedFile } from '@/shell/files'
-import { http, refusalOf } from '@/shell/http'
+import { refusalOf } from '@/shell/http'
 import { tip } from '@/shell/tip'
+import { upload } from './upload'
 import { shrinkPicture } from './shrinkPicture'
 
 interface Upload {
@@ -79,7 +80,7 @@ export function useUpload(
     state.value = 'uploading'
     progress.value = 0
     try {
-      const stored = await http.upload(await shrinkPicture(file), {
+      const stored = await upload(await shrinkPicture(file), {
         onProgress: (part) => {
           if (mine === turn) progress.value = part
         },
@@ -118,10 +119,10 @@ export function useUpload(
   }
 
   const uploads = hasInjectionContext() ? inject(uploadsKey, undefined) : undefined
-  const upload: Upload = { isPending: () => state.value !== 'idle', settled }
-  uploads?.add(upload)
+  const mine: Upload = { isPending: () => state.value !== 'idle', settled }
+  uploads?.add(mine)
   onScopeDispose(() => {
-    uploads?.delete(upload)
+    uploads?.delete(mine)
     discard()
   })
 
