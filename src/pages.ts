@@ -40,6 +40,10 @@ const page = <Query = Nothing, Answer = undefined>(
 
 const emptyPage = () => import('./shell/EmptyPage.vue')
 const showcase = () => import('./samples/ShowcasePage.vue')
+const showcases = <Name extends string>(folder: string, names: Name[]) =>
+  Object.fromEntries(
+    names.map((name) => [name, page(`${folder}/${name}`, name, showcase)]),
+  ) as Record<Name, Page<Nothing, undefined>>
 /** The page of a permit comes with its kind, and no other. */
 const permit =
   (view: View): View<PermitQuery> =>
@@ -104,31 +108,14 @@ const examCharts: View<ChartsQuery> = () => import('./exams/ChartsPage.vue')
  */
 export const pages = {
   tabBar: page<{ cur: string }>('index/index', '主页', () => import('./home/TabBarPage.vue')),
-  layout: page('basics/layout', 'layout', showcase),
-  background: page('basics/background', 'background', showcase),
+  ...showcases('basics', ['layout', 'background', 'icon', 'button', 'design', 'tag', 'avatar']),
+  ...showcases('basics', ['progress', 'shadow', 'loading']),
   basictext: page('basics/text', 'text', showcase),
-  icon: page('basics/icon', 'icon', showcase),
-  button: page('basics/button', 'button', showcase),
-  design: page('basics/design', 'design', showcase),
-  tag: page('basics/tag', 'tag', showcase),
-  avatar: page('basics/avatar', 'avatar', showcase),
-  progress: page('basics/progress', 'progress', showcase),
-  shadow: page('basics/shadow', 'shadow', showcase),
-  loading: page('basics/loading', 'loading', showcase),
-  bar: page('component/bar', 'bar', showcase),
-  nav: page('component/nav', 'nav', showcase),
+  ...showcases('component', ['bar', 'nav', 'card', 'form', 'timeline', 'chat', 'swiper']),
+  ...showcases('component', ['modal', 'steps']),
   cmplist: page('component/list', 'list', showcase),
-  card: page('component/card', 'card', showcase),
-  form: page('component/form', 'form', showcase),
-  timeline: page('component/timeline', 'timeline', showcase),
-  chat: page('component/chat', 'chat', showcase),
-  swiper: page('component/swiper', 'swiper', showcase),
-  modal: page('component/modal', 'modal', showcase),
-  steps: page('component/steps', 'steps', showcase),
+  ...showcases('plugin', ['animation', 'drawer', 'verticalnav']),
   plugindexes: page('plugin/indexes', 'indexes', showcase),
-  animation: page('plugin/animation', 'animation', showcase),
-  drawer: page('plugin/drawer', 'drawer', showcase),
-  verticalnav: page('plugin/verticalnav', 'verticalnav', showcase),
   homeTab: page('home/home', '首页', () => import('./home/HomeTab.vue')),
   signIn: page('login/login', '登录', () => import('./account/SignInPage.vue')),
   exitMenu: page('user/userexit', '退出', () => import('./account/ExitMenuPage.vue')),
@@ -401,7 +388,7 @@ export type PageName = keyof typeof pages
 /** What a page takes, and what its form keeps there. An address may leave out any of it. */
 export type QueryOf<Name extends PageName> = Partial<
   NonNullable<(typeof pages)[Name]['view']['takes']>
-> & { draft?: unknown }
+> & { draft?: unknown; submitted?: unknown }
 
 /** What a page leaves to the one that opened it. */
 export type AnswerOf<Name extends PageName> = (typeof pages)[Name]['view']['answers']

@@ -126,7 +126,6 @@ test('a new password ends the sign-in also for who has gone back meanwhile', asy
   const answer = await holdBack(page, '**/sys/user/modifyPassword*')
   await page.getByRole('button', { name: '提 交' }).click()
   await page.getByRole('button', { name: '返回' }).click()
-  await page.getByRole('button', { name: '离开' }).click()
   await page.getByRole('button', { name: '随手拍' }).click()
   await page.getByLabel('隐患详情').fill('阀门渗漏')
   answer()

@@ -419,14 +419,14 @@ test('a late answer leaves alone what the user has begun meanwhile', async ({ as
   await page.getByRole('button', { name: '提交整改数据' }).click()
   await sent
   await page.getByRole('button', { name: '返回' }).click()
-  await page.getByRole('button', { name: '离开' }).click()
 
   await page.getByRole('button', { name: '循环水泵房3号泵' }).click()
-  await page.getByLabel('整改详情').fill('装上了防护罩')
+  const words = page.getByRole('textbox', { name: '整改详情' })
+  await words.fill('装上了防护罩')
   answer()
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(page.getByText('提交成功')).toBeHidden()
-  await expect(page.getByLabel('整改详情')).toHaveValue('装上了防护罩')
+  await expect(words).toHaveValue('装上了防护罩')
 })
 
 test('a report that arrives late shows in the list that is open by then', async ({ as }) => {
@@ -438,7 +438,6 @@ test('a report that arrives late shows in the list that is open by then', async 
   await page.getByRole('button', { name: '提交隐患' }).click()
   await sent
   await page.getByRole('button', { name: '主页' }).click()
-  await page.getByRole('button', { name: '离开' }).click()
   await page.getByRole('button', { name: '隐患治理' }).click()
   await expect(page.getByText('请及时整改').first()).toBeVisible()
   arrive()

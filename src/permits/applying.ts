@@ -1,4 +1,4 @@
-import { http, HttpError } from '@/shell/http'
+import { http } from '@/shell/http'
 import { findRow } from '@/ui/findRow'
 import type { Step } from '@/ui/useSubmit'
 import { findHandled, myApplications } from './lists/myPermits'
@@ -13,12 +13,8 @@ export async function findFirst(query: Partial<PermitQuery>, tableName: string) 
   return { ...node, user: node.result?.users?.at(-1) }
 }
 
-/** Permits that were sent and got no answer. One that comes back is another task or another process. */
-const unanswered = new Set<string>()
-
 /** Sends a permit from its applicant to the first hands. */
 export function applying(query: Partial<PermitQuery>, tableName: string) {
-  const sending = `${query.zypid} ${query.procInstId}`
   let assignees = ''
   /** It depends on what was saved, so the server is asked at the last moment. */
   const find: Step = async () => {
@@ -26,26 +22,18 @@ export function applying(query: Partial<PermitQuery>, tableName: string) {
     assignees = first.user?.username ?? ''
     return first
   }
-  const send: Step = async () => {
-    unanswered.add(sending)
-    try {
-      const answer = await http.post(apply, {
-        procDefId: query.procdefid,
-        id: query.zypid,
-        title: query.zyptittle ?? '',
-        assignees,
-        firstGateway: !assignees,
-      })
-      unanswered.delete(sending)
-      return answer
-    } catch (error) {
-      if (error instanceof HttpError && error.refused) unanswered.delete(sending)
-      throw error
-    }
-  }
+  const send: Step = () =>
+    http.post(apply, {
+      procDefId: query.procdefid,
+      id: query.zypid,
+      title: query.zyptittle ?? '',
+      assignees,
+      firstGateway: !assignees,
+    })
   return {
     steps: [find, send],
-    unanswered: unanswered.has(sending),
+    /** A permit that comes back is another task or another process. */
+    subject: `${query.zypid} ${query.procInstId}`,
     /** Whether the permit is with the next ones. One that came back is a task of the applicant. */
     async arrived() {
       if (query.shituno) return Boolean(await findHandled(query.zypid))

@@ -31,6 +31,7 @@ vi.mock('@/shell/navigation', () => ({
   }),
   back: vi.fn(),
 }))
+vi.mock('@/ui/pageWork')
 vi.mock('@/shell/http', async (original) => ({
   ...(await original<object>()),
   http: { get: vi.fn(), post: vi.fn() },

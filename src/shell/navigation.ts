@@ -1,9 +1,17 @@
-import { computed, inject, nextTick, onUnmounted, shallowReactive, type InjectionKey } from 'vue'
+import {
+  computed,
+  inject,
+  nextTick,
+  onUnmounted,
+  shallowReactive,
+  type InjectionKey,
+  type Ref,
+} from 'vue'
 import { findPage, pages, type AnswerOf, type Page, type PageName, type QueryOf } from '@/pages'
 import { linkQuery } from './linkQuery'
 import { closeOverlays, closeTopOverlay, isOverlayOpen } from './overlays'
 import { store } from './store'
-import { ask, type Question } from './tip'
+import { ask, tip, type Question } from './tip'
 
 /**
  * The pages that are open, the last one on top. Covered pages stay alive beneath. Each has an entry
@@ -30,6 +38,8 @@ export interface StackEntry {
   covered: Set<() => void>
   /** Each tells whether it holds something that would be lost, and has the question to ask then. */
   unsent: Map<() => boolean, Question>
+  /** How many submits it has under way. */
+  works: number
   close: (answer?: unknown) => void
 }
 
@@ -41,12 +51,18 @@ interface HistoryState {
   fromLink: boolean
   /** Who was signed in: to anybody else the entry is an address without a query. */
   owner: string | undefined
+  /** Queries of the pages beneath, by their keys. */
+  changedBeneath: Record<string, Record<string, unknown>>
 }
 
 export const stack = shallowReactive<StackEntry[]>([])
+/** Pages that the user left at work: they live on, out of sight, until that has ended. */
+export const atWork = shallowReactive(new Set<StackEntry>())
 export const entryKey: InjectionKey<StackEntry> = Symbol('page')
 /** What the registry calls the page around a component, which may be a tab of another one. */
 export const titleKey: InjectionKey<string> = Symbol('title')
+/** Whether the page around a component is a tab that is not the current one. */
+export const hiddenKey: InjectionKey<Ref<boolean>> = Symbol('hidden')
 
 const entryPage = pages.tabBar.path
 const signInPage = pages.signIn.path
@@ -73,7 +89,8 @@ function createEntry(
     locked: false,
     shown: new Set(),
     covered: new Set(),
-    unsent: new Map(),
+    unsent: shallowReactive(new Map()),
+    works: 0,
     close: () => {},
   }
 }
@@ -85,9 +102,14 @@ function allowed(path: string) {
   return store.signedIn || openWithoutSignIn.includes(path) ? path : signInPage
 }
 
+/** The browser changes only the history entry that it stands on: that one keeps what changes beneath. */
+let changedBeneath: HistoryState['changedBeneath'] = {}
+
 function remember(entry: StackEntry, how: 'pushState' | 'replaceState' = 'replaceState') {
   const { key, depth, beneath, query, fromLink, path } = entry
-  const state: HistoryState = { key, depth, beneath, query, fromLink, owner: store.userid }
+  delete changedBeneath[key]
+  const owner = store.userid
+  const state: HistoryState = { key, depth, beneath, query, fromLink, owner, changedBeneath }
   const isAddress = fromLink && pathInAddress() === path
   history[how](state, '', isAddress ? undefined : `#/${path}`)
 }
@@ -103,7 +125,9 @@ function entryFromAddress(depthOfNew: number): StackEntry {
   const named = pathInAddress() || entryPage
   const name = findPage(named)
   const path = allowed(name ? pages[name].path : named)
-  const query = path === signInPage ? {} : { ...linkQuery(location.hash), ...kept?.query }
+  Object.assign(changedBeneath, kept?.changedBeneath)
+  const latest = changedBeneath[kept?.key ?? ''] ?? kept?.query
+  const query = path === signInPage ? {} : { ...linkQuery(location.hash), ...latest }
   const fromLink = kept?.fromLink ?? location.hash.includes('?')
   const { depth = depthOfNew, beneath } = state ?? {}
   return createEntry(path, depth, query, { key: kept?.key, beneath, fromLink })
@@ -139,14 +163,32 @@ export function open<Name extends PageName>(
   stack.at(-1)?.covered.forEach((covered) => covered())
   return new Promise((resolve) => {
     void inTurn(() => {
-      const { depth = -1, path: beneath } = stack.at(-1) ?? {}
-      const opened = createEntry(pages[page].path, depth + 1, given, { beneath })
+      const opened = createEntry(pages[page].path, 0, given)
       opened.locked = locked
       opened.close = (answer) => resolve(answer as AnswerOf<Name>)
-      remember(opened, 'pushState')
-      stack.push(opened)
+      putOnTop(opened)
     })
   })
+}
+
+function putOnTop(entry: StackEntry) {
+  const { depth = -1, path: beneath } = stack.at(-1) ?? {}
+  Object.assign(entry, { depth: depth + 1, beneath })
+  remember(entry, 'pushState')
+  stack.push(entry)
+}
+
+/** Takes pages off the stack, and gives what ends them. Those at work end when that is done. */
+function takeOff(from: number) {
+  const left = stack.splice(from).reverse()
+  left.forEach((entry) => entry.works && atWork.add(entry))
+  return () => left.forEach((entry) => entry.works || entry.close())
+}
+
+/** Pages that were left at work come back on top. */
+export function bringBack(...entries: StackEntry[]) {
+  stack.at(-1)?.covered.forEach((covered) => covered())
+  return inTurn(() => entries.forEach((entry) => atWork.delete(entry) && putOnTop(entry)))
 }
 
 /** Puts another page in the place of the top one. */
@@ -156,11 +198,12 @@ export async function replace<Name extends PageName>(page: Name, query: QueryOf<
 }
 
 function replaceTop(path: string, query = {}) {
-  const old = stack.pop()
+  const old = stack.at(-1)
+  const end = takeOff(stack.length - 1)
   const next = createEntry(path, old?.depth ?? 0, query, { beneath: old?.beneath })
   stack.push(next)
   remember(next)
-  old?.close()
+  end()
 }
 
 let leaving = false
@@ -191,7 +234,11 @@ const questionOf = ({ unsent }: StackEntry) => [...unsent].find(([holds]) => hol
 export const holdsUnsent = (entry: StackEntry) => questionOf(entry) !== undefined
 
 /** Asks before something is lost that was never sent. The button that stands out is the one that stays. */
-async function mayLeave(entry: StackEntry | undefined) {
+async function mayLeave(entry: StackEntry | undefined, ends = false) {
+  if (entry?.works && !ends) {
+    tip.toast('正在提交，结果会提示您')
+    return true
+  }
   const question = entry && questionOf(entry)
   return !question || (await ask(question)) === false
 }
@@ -207,13 +254,15 @@ export async function leave() {
 export function restart(page: PageName = 'tabBar') {
   return inTurn(async () => {
     const root = createEntry(allowed(pages[page].path), 0)
-    const closed = stack.splice(0, stack.length, root)
+    const depth = stack.at(-1)?.depth ?? 0
+    const end = takeOff(0)
+    stack.push(root)
     await nextTick()
     closeOverlays()
-    const depth = closed.at(-1)?.depth ?? 0
     if (depth > 0) await travel(-depth)
+    changedBeneath = {}
     remember(root)
-    closed.forEach((entry) => entry.close())
+    end()
   })
 }
 
@@ -222,8 +271,9 @@ export const ownsPages = () => (history.state as HistoryState).owner === store.u
 
 /** Starts the app anew where it stands; the user is asked when that costs him his entries. */
 export async function reload() {
-  if (!(await mayLeave(stack.find(holdsUnsent)))) return
-  stack.forEach(({ unsent }) => unsent.clear())
+  const all = [...atWork, ...stack]
+  if (!(await mayLeave(all.find(holdsUnsent), true))) return
+  all.forEach(({ unsent }) => unsent.clear())
   location.reload()
 }
 
@@ -248,18 +298,22 @@ function onTravelled() {
 
 /** Brings the stack in line with the history entry that the browser now stands on. */
 function showAddress(answer?: unknown) {
-  const target = entryFromAddress((stack.at(-1)?.depth ?? -1) + 1)
+  const next = entryFromAddress((stack.at(-1)?.depth ?? -1) + 1)
+  // The way forward may lead back to a page that is still at work.
+  const target = [...atWork].find(({ key }) => key === next.key) ?? next
+  atWork.delete(target)
   const living = stack.findIndex((entry) => entry.key === target.key)
   const keep = living >= 0 ? living + 1 : stack.filter((entry) => entry.depth < target.depth).length
-  const closed = stack.splice(keep)
+  const closes = keep < stack.length
+  const end = takeOff(keep)
   if (living < 0) {
     target.answer = answer
     stack.push(target)
     remember(target)
   }
   void nextTick(() => {
-    closed.reverse().forEach((entry) => entry.close())
-    if (living >= 0 && closed.length) stack[living]?.shown.forEach((shown) => shown())
+    end()
+    if (living >= 0 && closes) stack[living]?.shown.forEach((shown) => shown())
   })
 }
 
@@ -268,13 +322,14 @@ export function startNavigation() {
   window.addEventListener('popstate', onTravelled)
   window.addEventListener('beforeunload', (event) => {
     // Older phones ask only when there is a value.
-    if (stack.some(holdsUnsent)) event.returnValue = true
+    if ([...atWork, ...stack].some(holdsUnsent)) event.returnValue = true
   })
 }
 
 /** The page that a component stands on. */
 export function usePage<Name extends PageName>() {
   const entry = inject(entryKey)
+  const hidden = inject(hiddenKey, undefined)
   if (!entry?.page) throw new Error('usePage() belongs into the set-up of a page')
   return {
     query: entry.query as QueryOf<Name>,
@@ -284,12 +339,16 @@ export function usePage<Name extends PageName>() {
     pullDown: entry.page.pullDown,
     fromLink: entry.fromLink,
     answer: entry.answer,
-    isTop: computed(() => stack.at(-1) === entry),
-    /** Changes the query of the page that is on top, so that a refresh comes back to what it shows now. */
+    isTop: computed(() => stack.at(-1) === entry && !hidden?.value),
+    /** Changes the query, so that a refresh comes back to what the page shows now. */
     keep(changes: QueryOf<Name>) {
       Object.assign(entry.query, plain(changes))
       void inTurn(() => {
         if (stack.at(-1) === entry) remember(entry)
+        else if (stack.includes(entry)) {
+          changedBeneath[entry.key] = entry.query
+          remember(stack.at(-1)!)
+        }
       })
     },
     /** Runs each time the page above has gone. */

@@ -1,6 +1,6 @@
 import { secureStore } from '@/platform/secureStore'
 import { onSignInExpired } from './http'
-import { back, holdsUnsent, open, ownsPages, restart, stack } from './navigation'
+import { atWork, back, bringBack, holdsUnsent, open, ownsPages, restart, stack } from './navigation'
 import { closeOverlays } from './overlays'
 import { socket } from './socket'
 import { storage } from './storage'
@@ -32,7 +32,7 @@ export async function signOut() {
  */
 export async function expire() {
   socket.disconnect()
-  await store.Logout()
+  await Promise.all([store.Logout(), bringBack(...[...atWork].filter(holdsUnsent))])
   if (asksToSignIn()) return
   if (!stack.some(holdsUnsent)) return restart('signIn')
   closeOverlays()

@@ -1,22 +1,6 @@
 import { onUnmounted, watch, type Ref } from 'vue'
 import { usePage } from '@/shell/navigation'
-
-/** What is known of a form's last try. */
-export interface LastTry {
-  /**
-   * - `open`: there was none, or the server refused it. The next tap sends.
-   * - `unanswered`: nobody knows what became of it. The next tap looks whether the server holds it, and
-   *   asks the user where it does not see it there. Nothing is ever sent again by itself.
-   * - `taken`: the server holds it. The next tap goes on with what is left: what follows on it
-   *   (`afterwards`), and the user's word on what he has changed since.
-   * - `finished`: all is done. The next tap sends only what has changed since.
-   */
-  state: 'open' | 'unanswered' | 'taken' | 'finished'
-  /** Its entries; before it, the form as it came. */
-  sent: string | undefined
-  /** The server holds an earlier record from the same form. */
-  isFurther?: boolean
-}
+import type { LastTry } from './submitState'
 
 interface Draft<Entries> extends LastTry {
   entries: Entries
@@ -51,16 +35,16 @@ export function useDraft<Entries>({ entries, restore, lastTry, isUnsent }: Form<
   const unsent = () => (isUnsent() ? { ...lastTry.value, entries: entries()! } : null)
 
   let pause = 0
-  let last = 0
+  let last = -Infinity
   function keep() {
     clearTimeout(pause)
-    last = Date.now()
+    last = performance.now()
     page.keep({ draft: unsent() })
   }
   // Browsers refuse more than a few changes of the history a second.
   function keepSoon() {
     clearTimeout(pause)
-    pause = window.setTimeout(keep, Math.max(0, last + 500 - Date.now()))
+    pause = window.setTimeout(keep, Math.max(0, last + 500 - performance.now()))
   }
   watch(unsent, keepSoon, { deep: true })
   watch(lastTry, keep, { flush: 'sync' })

@@ -1,5 +1,7 @@
+import { onMounted } from 'vue'
 import type { AnswerOf, PageName } from '@/pages'
 import { back, giveWay, usePage } from '@/shell/navigation'
+import { usePageWork } from './pageWork'
 import { tip } from '@/shell/tip'
 import { useSubmit, type Submit } from './useSubmit'
 
@@ -18,16 +20,27 @@ export function usePageSubmit<Entries>({
   remains?: () => string
 }) {
   const page = usePage()
+  const work = usePageWork()
   let leave: (() => Promise<void>) | undefined
   page.onShow(() => void leave?.())
+
+  async function end(held: Entries) {
+    if (work.isLeft()) return work.leaveAnswer(answer?.(held))
+    leave = () => (next ? giveWay(next) : back(answer?.(held)))
+    if (page.isTop.value) return leave()
+    page.keep({ submitted: { held } })
+  }
+
+  // The page above may have been refreshed meanwhile.
+  const { submitted } = page.query as { submitted?: { held: Entries } }
+  onMounted(() => submitted?.held && void end(submitted.held))
 
   return useSubmit({
     ...form,
     done(held) {
-      leave = () => (next ? giveWay(next) : back(answer?.(held)))
       const rest = remains?.()
       if (rest) tip.success(`提交成功\n${rest}`)
-      return page.isTop.value ? leave() : undefined
+      return end(held)
     },
   })
 }

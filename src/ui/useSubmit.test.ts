@@ -7,7 +7,16 @@ import { useSubmit, type Submit } from './useSubmit'
 
 const confirmLeave = vi.hoisted(() => vi.fn<(asks: () => boolean) => void>())
 const isTop = vi.hoisted(() => ({ value: true }))
-vi.mock('@/shell/navigation', () => ({ usePage: () => ({ confirmLeave, isTop }), open: vi.fn() }))
+const work = vi.hoisted(() => ({
+  isLeft: vi.fn(() => false),
+  comeBack: vi.fn(),
+  outlive: (ends: Promise<unknown>) => ends,
+}))
+vi.mock('./pageWork', () => ({ usePageWork: () => work }))
+vi.mock('@/shell/navigation', () => ({
+  usePage: () => ({ title: '隐患上报', confirmLeave, isTop }),
+  open: vi.fn(),
+}))
 const emit = vi.hoisted(() => vi.fn())
 vi.mock('@/shell/events', () => ({ emit }))
 vi.mock('./useDraft', () => ({ useDraft() {} }))
@@ -18,6 +27,9 @@ vi.spyOn(tip, 'success').mockImplementation((text) => said(text))
 beforeEach(() => {
   said.mockClear()
   tipState.questions = []
+  work.comeBack.mockClear()
+  storage.set(tokenKey, 'token')
+  storage.set('USER_INFO', { id: '7' })
 })
 
 const taken = { success: true }
@@ -187,23 +199,67 @@ test('a picture that was chosen on its way is waited for, and not dropped', asyn
   expect(done).not.toHaveBeenCalled()
 })
 
-test.each(['leaves', 'has opened another page'])(
-  'who %s is told what has not arrived',
-  async (how) => {
-    let answer: (() => void) | undefined
-    const late = () => new Promise<typeof taken>((resolve) => (answer = () => resolve(taken)))
-    const { entries, submit, leave } = form([], { steps: () => [late] })
-    const submitting = submit()
-    await vi.waitUntil(() => answer)
-    entries.words = '喷出'
-    if (how === 'leaves') leave()
-    else isTop.value = false
-    answer!()
-    await submitting
-    isTop.value = true
-    expect(said.mock.calls.flat().join()).toMatch(/上次的提交已经生效.*详情：喷出/s)
-  },
-)
+/** A step whose answer comes when the test says so. */
+function lateStep(end: object = taken) {
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  return { step: vi.fn(() => answered.then(() => end as typeof taken)), answer }
+}
+
+test('who has opened another page is told what has not arrived', async () => {
+  const { step, answer } = lateStep()
+  const { entries, submit } = form([], { steps: () => [step] })
+  const submitting = submit()
+  await vi.waitUntil(() => step.mock.calls.length)
+  entries.words = '喷出'
+  isTop.value = false
+  answer()
+  await submitting
+  isTop.value = true
+  expect(said.mock.calls.flat().join()).toMatch(/上次的提交已经生效.*详情：喷出/s)
+})
+
+test.each<[string, object, string | undefined]>([
+  ['arrives', taken, undefined],
+  ['is refused', { success: false, message: '该任务已处理' }, '该任务已处理'],
+])('who leaves has sent it; when it %s he is told', async (_, end, reason) => {
+  const { step: prepare, answer } = lateStep()
+  const { submit, send, done } = form([end], { steps: () => [prepare, send] })
+  const submitting = submit()
+  await vi.waitUntil(() => prepare.mock.calls.length)
+  work.isLeft.mockReturnValue(true)
+  answer()
+  if (reason) {
+    const question = await vi.waitUntil(() => tipState.questions[0])
+    expect(question.message).toContain(reason)
+    question.answer(true)
+  }
+  await submitting
+  work.isLeft.mockReturnValue(false)
+  expect(send).toHaveBeenCalledTimes(1)
+  expect([done, work.comeBack].map(({ mock }) => mock.calls.length)).toEqual(
+    reason ? [0, 1] : [1, 0],
+  )
+})
+
+test('what two forms send goes out once, and both know what became of it', async () => {
+  const { step, answer } = lateStep()
+  const inList = form([], { subject: '77', steps: () => [step] })
+  const onPage = form([], { subject: '77' })
+  const submitting = inList.submit()
+  await tap(onPage.submit)
+  answer()
+  await submitting
+  await vi.waitUntil(() => onPage.done.mock.calls.length)
+  expect(onPage.send).not.toHaveBeenCalled()
+
+  // A form that is opened later may be another process.
+  const later = form([noAnswer], { subject: '77', arrived: isThere })
+  await later.submit()
+  const again = form([], { subject: '77', arrived: isThere })
+  await again.submit()
+  expect([later, again].map(({ send }) => send.mock.calls.length)).toEqual([1, 0])
+})
 
 test.each([taken, noAnswer, { success: false }])(
   'lists load anew after a try that may have changed them, or shows that somebody else has',
@@ -228,8 +284,6 @@ test('what follows on a submit is sent until it arrives, and the submit once', a
 })
 
 test('what follows on a submit never goes out in the name of the next person', async () => {
-  storage.set(tokenKey, 'token')
-  storage.set('USER_INFO', { id: '7' })
   const opinion = vi.fn(async () => taken)
   let answer: ((outcome: typeof taken) => void) | undefined
   const { submit, leave } = form([], {
@@ -253,22 +307,4 @@ test('a form that stays open is not sent twice as it is', async () => {
   expect(asksBeforeLeaving()).toBe(true)
   expect(await tap(submit)).toBe('提交成功')
   expect(send).toHaveBeenCalledTimes(2)
-})
-
-test('who leaves while an upload or a preparing request is awaited has sent nothing', async () => {
-  for (const awaited of ['check', 'steps'] as const) {
-    let goOn: (() => void) | undefined
-    const wait = () => new Promise<void>((resolve) => (goOn = resolve))
-    const send = vi.fn(async () => taken)
-    const { submit, leave } = form([], {
-      check: () => (awaited === 'check' ? wait().then(() => undefined) : undefined),
-      steps: () => [() => wait().then(() => taken), send],
-    })
-    const submitting = submit()
-    await vi.waitUntil(() => goOn)
-    leave()
-    goOn!()
-    await submitting
-    expect(send).not.toHaveBeenCalled()
-  }
 })

@@ -1,12 +1,21 @@
-import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, ref, shallowReactive, shallowRef, watch } from 'vue'
 import type { PageName } from '@/pages'
 import { atMost } from '@/shell/atMost'
 import { emit, type Change } from '@/shell/events'
 import { HttpError, type ApiResult } from '@/shell/http'
 import { open, usePage } from '@/shell/navigation'
+import { usePageWork } from './pageWork'
 import { store } from '@/shell/store'
-import { ask, tip } from '@/shell/tip'
-import { useDraft, type LastTry } from './useDraft'
+import { ask, tip, type Question } from '@/shell/tip'
+import {
+  isFurther,
+  next,
+  type LastTry,
+  type Outcome,
+  type SubmitState,
+  type Work,
+} from './submitState'
+import { useDraft } from './useDraft'
 import { useUploads } from './useUpload'
 
 export type Step = () => Promise<ApiResult>
@@ -30,8 +39,8 @@ export interface Submit<Entries> {
    * holds in their place. Only a yes counts: what is not there yet may still come.
    */
   arrived?: (sent: Entries) => Promise<boolean | Entries>
-  /** What the form sends may be with the server already: a try from another place got no answer. */
-  unanswered?: boolean
+  /** What it sends, where other forms send the same: only one of them does, and all know what became of it. */
+  subject?: string
   /** Tells the user what the server holds when a try has arrived and he has changed the form since. */
   whatCounts?: (held: Entries) => string
   /**
@@ -54,6 +63,9 @@ export interface Submit<Entries> {
 /** A look for lost entries that takes longer than this counts as a no. */
 const patience = 10_000
 
+/** How far the tries are with what several forms send. */
+const subjects = shallowReactive(new Map<string, 'busy' | LastTry['state']>())
+
 function outcomeOf(error: unknown): Partial<ApiResult> {
   if (!(error instanceof HttpError)) return {}
   const { refused, status, data } = error
@@ -63,36 +75,50 @@ function outcomeOf(error: unknown): Partial<ApiResult> {
 
 /**
  * Sends a form: one try at a time. Whatever goes wrong, the page keeps all that was entered, until the
- * server holds it or the user lets it go.
+ * server holds it or the user lets it go. Who leaves meanwhile is told how it ended, and may come back to
+ * what did not arrive.
  */
 export function useSubmit<Entries>(form: Submit<Entries>) {
-  const { entries, check, steps, arrived, repeatable, afterwards, done } = form
+  const { entries, check, steps, arrived, repeatable, afterwards, subject = '', done } = form
   const { another = repeatable && '再次提交' } = form
-  const busy = ref(false)
   const page = usePage()
+  const work = usePageWork()
   const uploads = useUploads()
+  const owner = store.userid
 
-  /** The user has left the page: what is not on its way by then is not sent any more. */
-  let left = false
-  let writtenLast: string | undefined
-  const written = () => (left ? writtenLast : JSON.stringify(entries()))
+  const written = () => JSON.stringify(entries())
   const read = (text: string | undefined) => JSON.parse(text!) as Entries
 
-  const lastTry = shallowRef<LastTry>({
-    state: form.unanswered ? 'unanswered' : 'open',
-    sent: written(),
+  const now = shallowRef<SubmitState>({ lastTry: { state: 'open', sent: written() } })
+  const lastTry = computed({
+    get: () => now.value.lastTry,
+    set: (known) => (now.value = { lastTry: known }),
   })
   const know = (more: Partial<LastTry>) => (lastTry.value = { ...lastTry.value, ...more })
   if (!lastTry.value.sent) watch(written, (sent) => know({ sent }), { once: true })
   const state = computed(() => lastTry.value.state)
   const isAsSent = () => written() === lastTry.value.sent && !uploads.isPending()
 
+  const isAtWork = ref(false)
+  const busy = computed(() => isAtWork.value || subjects.get(subject) === 'busy')
+  // What another form has sent this one need not send: it goes on from there.
+  watch(
+    () => subjects.get(subject),
+    (told) => {
+      if (isAtWork.value || (state.value !== 'open' && state.value !== 'unanswered')) return
+      if (told === 'unanswered' || told === 'taken') know({ state: told })
+      if (told === 'taken') void submit()
+    },
+    { immediate: true, flush: 'sync' },
+  )
+
   /** A try has arrived, and the form says something else by now. */
   const changedSince = computed(() => state.value === 'taken' && !isAsSent())
 
   const isOpenEnded = () => state.value === 'unanswered' || state.value === 'taken'
   const isUnsent = () => isOpenEnded() || !isAsSent()
-  page.confirmLeave(() => isOpenEnded() && !changedSince.value, {
+  const isOnItsWay = () => isAtWork.value && state.value !== 'finished'
+  page.confirmLeave(() => isOnItsWay() || (isOpenEnded() && !changedSince.value), {
     message: '提交还没有完成，离开后它仍可能生效。',
     confirm: '留下',
     cancel: '离开',
@@ -100,109 +126,123 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   page.confirmLeave(isUnsent)
 
   const renewLists = () => form.changes && emit(form.changes)
-  onScopeDispose(() => {
-    writtenLast = written()
-    left = true
-    if (isOpenEnded()) renewLists()
-  }, true)
+  onScopeDispose(() => isOpenEnded() && renewLists())
 
-  const owner = store.userid
+  let told: Question = { message: '' }
+  function tell(title: string, reason?: string) {
+    told = { title, message: reason ?? '' }
+    tip.toast(title, reason)
+  }
+
   /** Whether the server did it; nothing when nobody knows. */
-  async function send(step: Step) {
+  async function request(step: Step) {
     // An answer may come after somebody else has signed in: the rest would go out in his name.
     if (store.signedIn && store.userid !== owner) return undefined
     const { success, message } = await step().catch(outcomeOf)
     if (success) return true
-    const lost = `没有收到提交结果，${left && form.list ? '请到列表中核对' : '请重试'}`
-    tip.toast(success === false ? '提交失败，请重试' : lost, message)
+    tell(success === false ? '提交失败，请重试' : '没有收到提交结果，请重试', message)
     // Somebody else may have handled the record meanwhile.
     if (success === false && navigator.onLine) renewLists()
     return success
   }
 
-  /** Looks whether the server holds a try whose answer got lost. */
-  async function look() {
+  async function requestAll(all: Step[]) {
+    for (const step of all) if (!(await request(step))) return false
+    return true
+  }
+
+  /** What the server holds of a try whose answer got lost. */
+  async function findLost() {
     const { sent, isFurther } = lastTry.value
     // It would find the earlier record and take it for this one.
-    if (!arrived || isFurther) return
+    if (!arrived || isFurther) return undefined
     const found = await atMost(patience, arrived(read(sent)))
-    if (found) know({ state: 'taken', sent: found === true ? sent : JSON.stringify(found) })
+    return found === true ? sent : found && JSON.stringify(found)
   }
 
-  async function mayRepeat() {
-    const again = await ask({
-      title: '没有收到上次提交的结果',
-      message: '它可能已经生效，请先到列表中核对。',
-      confirm: '再次提交',
-      cancel: form.list ? '查看列表' : '取消',
-    })
-    if (again === false && form.list) void open(form.list)
-    if (!again || left) return false
-    // The entries may have arrived while he was asked.
-    await look()
-    return state.value === 'taken' ? finish() : !left
-  }
+  let submission: Step
 
-  async function attempt() {
-    if (state.value === 'finished' && isAsSent()) return tip.toast('已提交，无需重复提交')
-    if (state.value === 'unanswered') await look()
-    if (state.value === 'taken' && !(await finish())) return
+  const works: Record<Work, () => Promise<[Outcome, entries?: string]>> = {
+    async look() {
+      const held = await findLost()
+      return held ? ['arrived', held] : ['unseen']
+    },
 
-    const unstored = await uploads.settled()
-    if (left) return
-    const problem = unstored ?? (await check?.())
-    if (left) return
-    if (problem) return tip.toast(problem)
-    if (state.value === 'unanswered' && !repeatable && !(await mayRepeat())) return
+    async check() {
+      const problem = (await uploads.settled()) ?? (await check?.())
+      if (!problem) return ['fine']
+      tell(problem)
+      return ['stopped']
+    },
 
-    const earlier = lastTry.value
-    const isFurther = earlier.isFurther || state.value === 'taken' || state.value === 'finished'
-    const preparing = steps(isFurther)
-    const submission = preparing.pop()!
-    for (const step of preparing) if (!(await send(step)) || left) return
+    async ask() {
+      if (repeatable) return ['agreed']
+      const title = '没有收到上次提交的结果'
+      if (work.isLeft()) {
+        tell(title)
+        return ['stopped']
+      }
+      const again = await ask({
+        title,
+        message: '它可能已经生效，请先到列表中核对。',
+        confirm: '再次提交',
+        cancel: form.list ? '查看列表' : '取消',
+      })
+      if (again === false && form.list) void open(form.list)
+      if (!again) return ['stopped']
+      // It may have arrived while he was asked.
+      const held = await findLost()
+      return held ? ['arrived', held] : ['agreed']
+    },
 
-    know({ state: 'unanswered', sent: written(), isFurther })
-    const did = await send(submission)
-    if (did) await finish()
-    // This try was refused; what is known of the one before it still holds.
-    else if (did === false) know(earlier)
-    else if (left) renewLists()
-  }
+    async prepare() {
+      const preparing = steps(isFurther(lastTry.value))
+      submission = preparing.pop()!
+      return (await requestAll(preparing)) ? ['prepared', written()] : ['stopped']
+    },
 
-  /** The server holds the last try. Gives whether to send what has changed since as one more record. */
-  async function finish() {
-    know({ state: 'taken' })
-    const held = read(lastTry.value.sent)
-    for (const step of afterwards?.(held) ?? []) if (!(await send(step))) return false
-    renewLists()
-    // A picture may have been chosen meanwhile.
-    await uploads.settled()
-    if (!isAsSent()) return sendsAnother(held)
-    know({ state: 'finished' })
-    tip.success('提交成功')
-    await done(held)
-    return false
+    async send() {
+      const did = await request(submission)
+      return [did ? 'arrived' : did === false ? 'refused' : 'stopped']
+    },
+
+    async follow() {
+      if (!(await requestAll(afterwards?.(read(lastTry.value.sent)) ?? []))) return ['stopped']
+      renewLists()
+      return ['followed']
+    },
+
+    async compare() {
+      // A picture may have been chosen meanwhile.
+      await uploads.settled()
+      if (!isAsSent()) return settleChanges(read(lastTry.value.sent))
+      tip.success('提交成功')
+      return ['settled']
+    },
+
+    async end() {
+      await done(read(lastTry.value.sent))
+      return ['stopped']
+    },
   }
 
   /** What the user has changed since is his: he sends it or lets it go, and until then it stays. */
-  async function sendsAnother(held: Entries) {
+  async function settleChanges(held: Entries): Promise<[Outcome, entries?: string]> {
     const title = form.whatCounts?.(held) ?? '上次的提交已经生效'
     const missing = missingFrom(held)
     const message = missing.length
       ? ['服务器上没有找到以下内容：', ...missing].join('\n')
       : '您之后的修改还没有提交。'
-    if (left || !page.isTop.value) {
-      tip.toast(title, message)
-      return false
+    if (!page.isTop.value) {
+      tell(title, message)
+      return ['stopped']
     }
     const confirm = another || '留在本页'
     const choice = await ask({ title, message, confirm, cancel: '放弃这些内容' })
-    if (choice === false && !left) {
-      form.restore?.(held)
-      know({ state: 'finished', sent: written() })
-      await done(held)
-    }
-    return Boolean(choice && another) && !left
+    if (choice === undefined || (choice && !another)) return ['stopped']
+    if (choice) return ['another']
+    form.restore?.(held)
+    return ['settled', written()]
   }
 
   function missingFrom(held: Entries) {
@@ -213,10 +253,38 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
       .concat(uploads.isPending() ? '未能上传的图片' : [])
   }
 
+  /** Somebody who has gone on meanwhile says what becomes of a form that did not arrive. */
+  async function callBack() {
+    if (!work.isLeft() || state.value === 'finished' || store.userid !== owner) return
+    const { title, message } = told
+    const lines = [message, `“${page.title}”中的内容还在。`]
+    const question = { title, message: lines.filter(Boolean).join('\n') }
+    // Where the sign-in has ended, it waits beneath the sign-in page.
+    const givesUp =
+      store.signedIn && (await ask({ ...question, confirm: '返回查看', cancel: '放弃' })) === false
+    if (!givesUp && store.userid === owner) await work.comeBack()
+  }
+
+  function tellOthers(progress: 'busy' | LastTry['state']) {
+    if (!subject) return
+    subjects.set(subject, progress === 'finished' ? 'taken' : progress)
+    // Only a lost answer matters to forms that are opened later.
+    if (progress !== 'busy' && progress !== 'unanswered') subjects.delete(subject)
+  }
+
+  async function run() {
+    now.value = next(now.value, 'tapped')
+    while (now.value.work) now.value = next(now.value, ...(await works[now.value.work]()))
+    tellOthers(state.value)
+    await callBack()
+  }
+
   async function submit() {
     if (busy.value) return
-    busy.value = true
-    await attempt().finally(() => (busy.value = false))
+    if (state.value === 'finished' && isAsSent()) return tip.toast('已提交，无需重复提交')
+    isAtWork.value = true
+    tellOthers('busy')
+    await work.outlive(run().finally(() => (isAtWork.value = false)))
   }
 
   if (form.restore) useDraft({ entries, restore: form.restore, lastTry, isUnsent })

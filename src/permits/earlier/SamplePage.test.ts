@@ -18,6 +18,7 @@ vi.mock('@/shell/navigation', () => ({
   back: vi.fn(),
   open: vi.fn(),
 }))
+vi.mock('@/ui/pageWork')
 vi.mock('@/shell/store', () => ({ store: { userid: '1001' } }))
 vi.mock('@/shell/http', async (original) => ({
   ...(await original<object>()),

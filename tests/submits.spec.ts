@@ -1,0 +1,104 @@
+import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
+import { expect, test } from './app'
+import { answer, goDecide, openTask, press, row, said, tasks, top } from './permitSteps'
+import { expire, holdBack, signIn, takePhoto } from './steps'
+
+test('a permit that its applicant leaves on its way goes out, once', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/zypsqlist')
+  const draft = top(page).getByRole('button', { name: /草稿/ })
+  await expect(draft.first()).toBeVisible()
+  const drafts = await draft.count()
+  const applications: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/applyPhone')) applications.push(request.postData()!)
+  })
+  const goOn = await holdBack(page, '**/getFirstNode?*')
+  await draft.first().click()
+  await press(page, '提交申请')
+  await press(page, '返回')
+  await said(page, '正在提交，结果会提示您')
+  // He looks whether it has gone out.
+  await draft.first().click()
+  await expect(top(page).getByRole('button', { name: '提交中' })).toBeVisible()
+  goOn()
+  await said(page, '提交成功')
+  await expect(page.getByRole('heading', { name: '作业票申请列表' })).toBeVisible()
+  await expect(draft).toHaveCount(drafts - 1)
+  expect(applications).toHaveLength(1)
+})
+
+test('who has left a decision that is refused is led back to it, with all that he wrote', async ({
+  as,
+}) => {
+  const page = await as('maqiang', tasks)
+  let refuse = () => {}
+  await page.route('**/actTask/passPhone', async (route) => {
+    await new Promise<void>((now) => (refuse = now))
+    await route.fulfill({ json: { success: false, message: '流程已挂起' } })
+  })
+  await openTask(page, kind)
+  await goDecide(page)
+  await row(page, '审批通过意见').fill('现场已看过')
+  await press(page, '提交通过意见')
+  await press(page, '返回')
+  await press(page, '返回')
+  refuse()
+  await expect(page.getByRole('alertdialog')).toContainText('流程已挂起')
+  await answer(page, '返回查看')
+  await expect(row(page, '审批通过意见')).toHaveValue('现场已看过')
+  await page.unroute('**/actTask/passPhone')
+  await press(page, '提交通过意见')
+  await said(page, '提交成功')
+})
+
+test('a report whose photo is still on its way goes out from a tab that was left', async ({
+  as,
+}) => {
+  const page = await as('li_ming', 'pages/index/index?cur=camerass')
+  const arrive = await holdBack(page, '**/sys/common/upload')
+  await takePhoto(page, '隐患视图一')
+  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
+  await page.getByRole('button', { name: '提交隐患' }).click()
+  await page.getByRole('button', { name: '主页' }).click()
+  await page.getByRole('button', { name: '隐患治理' }).click()
+  arrive()
+  await expect(page.getByRole('button', { name: '酸管法兰滴漏' })).toBeVisible()
+  await press(page, '返回')
+  await page.getByRole('button', { name: '随手拍' }).click()
+  await expect(page.getByLabel('隐患详情')).toHaveValue('')
+})
+
+test('a report that went out beneath another page is no more unsent after a refresh', async ({
+  as,
+}) => {
+  const page = await as('li_ming', 'pages/index/index?cur=camerass')
+  const arrive = await holdBack(page, '**/dpDangerList/addOneLog')
+  await takePhoto(page, '隐患视图一')
+  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
+  await page.getByRole('button', { name: '提交隐患' }).click()
+  await page.getByLabel('验收人').click()
+  await expect(page.getByRole('heading', { name: '通讯录' })).toBeVisible()
+  arrive()
+  await said(page, '提交成功')
+  await page.reload()
+  await press(page, '返回')
+  await expect(page.getByLabel('隐患详情')).toHaveValue('')
+})
+
+test('a decision that was left when the sign-in ended waits for its author', async ({ as }) => {
+  const page = await as('maqiang', tasks)
+  await openTask(page, kind)
+  await goDecide(page)
+  await row(page, '审批通过意见').fill('现场已看过')
+  const goOn = await holdBack(page, '**/actTask/passPhone')
+  await press(page, '提交通过意见')
+  await expire(page)
+  await press(page, '返回')
+  // The list beneath finds out first.
+  await page.getByRole('searchbox').fill('高处')
+  await page.getByRole('searchbox').press('Enter')
+  await expect(page.getByLabel('账号')).toBeVisible()
+  goOn()
+  await signIn(page, 'maqiang')
+  await expect(row(page, '审批通过意见')).toHaveValue('现场已看过')
+})
