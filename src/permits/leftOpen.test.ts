@@ -29,6 +29,11 @@ it.each<[role: PermitRole, values: Values, question: string | undefined]>([
     { ...filled, extinguisherCount: '', otherSafetyMeasures: '', safetyMeasures: ticked(3) },
     '还有 3 项安全措施未确认：第 3、10、11 项，其中未填写：灭火器数量、其他安全措施',
   ],
+  [
+    'jhr1',
+    { ...filled, blindPlate: '', safetyMeasures: ticked() },
+    '还有 1 项安全措施没有填写完整：第 2 项，其中未填写：盲板数量、断开管线数量',
+  ],
   ['hy', {}, '还没有分析数据：后面的审批人将看不到任何化验结果。'],
   ['hy', { analysis: read({}) }, undefined],
   [

@@ -28,9 +28,10 @@ function openMeasures(kind: PermitKind, name: string, values: Values): Question 
   const open = rows.flatMap((row, index) => (isOpen(row) ? [index + 1] : []))
   if (!open.length) return undefined
   const blanks = rows.flatMap((row) => (row.option ? row.blanks : []))
+  const isTicked = rows.every((row) => row.option || !isOpen(row))
   const labels = blanks.map((key) => kind.fields[key]!.label).join('、')
   return {
-    title: `还有 ${open.length} 项安全措施未确认`,
+    title: `还有 ${open.length} 项安全措施${isTicked ? '没有填写完整' : '未确认'}`,
     message: `第 ${open.join('、')} 项${labels && `，其中未填写：${labels}`}`,
     back: '继续确认',
     blanks,

@@ -11,7 +11,7 @@ export interface KnownKind {
   form: string
   /** Whose hands it goes through beside the approvers', in the order of the numbers of their forms. */
   hands: readonly Exclude<PermitRole, 'fqr' | 'zst'>[]
-  /** The conditions of its done page look at the role in which the user handled the task; else all see the same. */
+  /** Its done page is told in which role the user handled the task. */
   doneByRole?: boolean
   load: () => Promise<PermitKind>
 }
