@@ -161,7 +161,10 @@ export function createPermit(
     const answer = await import('./applying')
       .then(({ findFirst }) => findFirst(query, kind.table))
       .catch(() => undefined)
-    facts.value = { ...facts.value, firstApprover: answer?.user?.realname }
+    facts.value = {
+      ...facts.value,
+      firstApprover: answer?.user?.realname || answer?.user?.username,
+    }
   }
 
   function change(changes: Values) {

@@ -42,6 +42,7 @@ describe('what is shown and what is sent', () => {
     ['crossRegion', { crossRegion: '1' }, '是', 1],
     ['officer', { officer: 'li_si', officerRealName: '李四' }, '李四', 'li_si'],
     ['officer', { officer: 'li_si' }, 'li_si', 'li_si'],
+    ['officer', { officer: 'li_si', officerRealName: '' }, 'li_si', 'li_si'],
     ['officer', { officer: null }, '', ''],
     ['workers', { workers: 'a,b', workersRealName: '甲,乙' }, '甲、乙', 'a,b,'],
     ['workers', { workers: null }, '', ''],

@@ -51,7 +51,7 @@ export function readable(kind: PermitKind, key: string, values: Values): string 
       return value === 1 ? '是' : '否'
     case 'person':
     case 'people':
-      return readNames(values[companionOf(key, field)] ?? value).join('、')
+      return readNames(values[companionOf(key, field)] || value).join('、')
     case 'department':
     case 'unit':
       return textOf(values[companionOf(key, field)])
