@@ -6,21 +6,33 @@ import { answerWith, changeAnswers, fingersOn, swipe } from './steps'
 // Playwright's own trace looks at every element, and so would the browser.
 test.use({ trace: 'off' })
 
-const changeTasks = (page: Page, change: (tasks: { id: string }[]) => { id: string }[]) =>
-  changeAnswers<{ records: { id: string }[] }>(page, '**/actTask/todoList?*', (list) => ({
+interface Task {
+  id: string
+  processName: string
+}
+const changeTasks = (page: Page, change: (tasks: Task[]) => Task[]) =>
+  changeAnswers<{ records: Task[] }>(page, '**/actTask/todoList?*', (list) => ({
     ...list,
     records: change(list.records),
   }))
+
+const isConfined = ({ processName }: Task) => processName === '受限空间作业'
+const confinedFirst = (tasks: Task[]) => [
+  ...tasks.filter(isConfined),
+  ...tasks.filter((task) => !isConfined(task)),
+]
 
 test('the touched row counts, though others have come while the finger rested on it', async ({
   as,
   plant,
 }) => {
-  const page = await as('linxiaoyan', 'pages/tavix/zypdblist')
+  const page = await as('linxiaoyan')
+  await changeTasks(page, confinedFirst)
+  await page.goto('/#/pages/tavix/zypdblist')
   const first = page.locator('main:not([inert]) .card').first()
   await expect(first).toContainText('受限空间')
   await first.click({ trial: true })
-  await changeTasks(page, (tasks) => tasks.reverse())
+  await changeTasks(page, (tasks) => confinedFirst(tasks).reverse())
 
   const { x, y } = (await first.boundingBox())!
   const touch = await fingersOn(page)
@@ -62,7 +74,7 @@ test('a page opens above a thousand rows as above ten: the browser leaves them a
   const page = await as('linxiaoyan')
   await changeTasks(page, (tasks) =>
     Array.from({ length: tasks.length && 1000 }, (_, number) => ({
-      ...tasks[number % tasks.length]!,
+      ...confinedFirst(tasks)[number % tasks.length]!,
       id: String(number),
     })),
   )
@@ -86,16 +98,16 @@ test('a page opens above a thousand rows as above ten: the browser leaves them a
 test('a search that has no journey of its own reaches the server', async ({ as }) => {
   const page = await as('zhangwei')
   for (const [address, question] of [
-    ['addressbook/address-book', 'appQueryUser?keyword=7'],
-    ['tavix/bumenlist', 'getAllDeparts?departName=7&pageNo=1'],
-    ['tavix/fxfjgkinfo?fengxianid=FX1', 'queryByRiskId?riskId=FX1&officer=7&pageNo=1'],
-    ['tavix/elhtlist', 'getCS2UpdateByCS2_Id?id=7&pageSize=10&pageNo=1'],
-    ['tavix/zypdblist', 'todoList?name=7&'],
-    ['tavix/zypyiblist', 'doneList?name=7&'],
+    ['addressbook/address-book', /appQueryUser\?keyword=7/],
+    ['tavix/bumenlist', /getAllDeparts\?departName=7&pageNo=1/],
+    ['tavix/fxfjgkinfo?fengxianid=FX1', /queryByRiskId\?riskId=FX1&officer=7&pageNo=1/],
+    ['tavix/elhtlist', /getCS2UpdateByCS2_Id\?id=7&pageSize=10&pageNo=1/],
+    ['tavix/zypdblist', /todoList\?.*&name=7&/],
+    ['tavix/zypyiblist', /doneList\?.*&name=7&/],
   ] as const) {
     await page.goto(`/#/pages/${address}`)
     await top(page).getByRole('searchbox').fill('7')
-    const asked = page.waitForRequest((request) => request.url().includes(question))
+    const asked = page.waitForRequest((request) => question.test(request.url()))
     await top(page).getByRole('searchbox').press('Enter')
     await asked
   }
