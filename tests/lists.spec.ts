@@ -48,6 +48,18 @@ test('the touched row counts, though others have come while the finger rested on
   await expect(first).toContainText('动火')
 })
 
+test('a finger that has scrolled a list holds nothing back', async ({ as, plant }) => {
+  const page = await as('linxiaoyan', 'pages/tavix/zypdblist')
+  const rows = page.locator('main:not([inert]) .rows')
+  await expect(rows).toContainText('任务名称')
+  await changeTasks(page, ([task]) => [{ ...task!, processName: '新来的作业' }])
+  // An iPhone tells nothing more of a touch that has become a scroll.
+  await rows.dispatchEvent('pointerdown')
+  await rows.dispatchEvent('pointercancel')
+  plant.push(plant.person('linxiaoyan')!.id, 'user')
+  await expect(rows).toContainText('新来的作业')
+})
+
 test('a refresh that failed says so above the rows, and how old they are', async ({ as }) => {
   const page = await as('linxiaoyan', 'pages/tavix/zypdblist')
   const first = page.locator('main:not([inert]) .card').first()

@@ -13,7 +13,7 @@ import {
   tasks,
   top,
 } from './permitSteps'
-import { kept, loseAnswer, settleChanges } from './steps'
+import { holdBack, kept, loseAnswer, settleChanges } from './steps'
 
 /** Whether nothing lies over a row, such as the bottom bar. */
 const isOpenToView = (page: Page, label: string) =>
@@ -54,6 +54,19 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
   await said(approver, '作业票待办列表')
   expect(passes).toHaveLength(1)
   expect(new Set(opinions.map((body) => JSON.parse(body).comment))).toEqual(new Set(['现场已看过']))
+})
+
+test('a history that comes late moves nothing under the finger', async ({ as }) => {
+  const approver = await as('maqiang', tasks)
+  const arrive = await holdBack(approver, '**/actTask/historicFlow/*')
+  await openTask(approver, kind)
+  await goDecide(approver)
+  const decision = top(approver).getByRole('group', { name: '审批' })
+  const place = async () => Math.round((await decision.boundingBox())!.y)
+  const before = await place()
+  arrive()
+  await expect(top(approver).getByText('审批操作').first()).toBeAttached()
+  expect(await place()).toBe(before)
 })
 
 test('a task that was withdrawn meanwhile says so', async ({ as }) => {

@@ -1,15 +1,27 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { findRow } from './findRow'
 
+/** All rows come as every page, and say something else each time. */
+const whole = (ids: () => string[]) => {
+  let time = 0
+  return vi.fn<(pageNo: number) => Promise<{ id: string; time: number }[]>>(async () =>
+    ids().map((id) => ({ id, time: time++ })),
+  )
+}
+const twelve = Array.from({ length: 12 }, (_, index) => String(index))
+
 it.each([
-  ['7', { id: '7' }],
-  ['99', undefined],
-])('looks for the row %s only once where all rows come as every page', async (id, row) => {
-  const all = Array.from({ length: 12 }, (_, index) => ({ id: String(index) }))
-  expect(
-    await findRow(
-      async () => all,
-      (one) => one.id === id,
-    ),
-  ).toEqual(row)
+  ['7', 1],
+  ['99', 2],
+])('looks for the row %s no more than needed where a list has no pages', async (id, requests) => {
+  const load = whole(() => twelve)
+  const found = await findRow(load, (one) => one.id === id)
+  expect(found?.id).toBe(twelve.find((one) => one === id))
+  expect(load).toHaveBeenCalledTimes(requests)
+})
+
+it('ends where a list never does', async () => {
+  let id = 0
+  const load = whole(() => [String(id++)])
+  expect(await findRow(load, () => false)).toBeUndefined()
 })

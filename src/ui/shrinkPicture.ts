@@ -1,9 +1,12 @@
 const longestEdge = 1600
 const smallEnough = 300_000
+/** What every browser shows. An iPhone's own kind is none of them. */
+const shownEverywhere = /^image\/(jpeg|png|gif|webp)$/
 
 /** A phone's picture of several MB as a JPEG that a weak network carries, upright as it was taken. */
 export async function shrinkPicture(file: File): Promise<File> {
-  if (file.size <= smallEnough) return file
+  const isShown = shownEverywhere.test(file.type)
+  if (isShown && file.size <= smallEnough) return file
   // Every browser turns an image element upright; not every one a bitmap.
   const picture = new Image()
   picture.src = URL.createObjectURL(file)
@@ -20,7 +23,7 @@ export async function shrinkPicture(file: File): Promise<File> {
     const small = await new Promise<Blob | null>((resolve) =>
       canvas.toBlob(resolve, 'image/jpeg', 0.85),
     )
-    if (!small || small.size >= file.size) return file
+    if (!small || (isShown && small.size >= file.size)) return file
     return new File([small], `${file.name.replace(/\.[^.]*$/, '')}.jpg`, { type: 'image/jpeg' })
   } catch {
     return file // a kind of picture that this browser cannot read travels as it is

@@ -31,15 +31,17 @@ test('pages follow each other, and a failed one is asked for again', async () =>
   expect(list).toMatchObject({ rows: ['a', 'b'], state: 'end' })
 })
 
-test('an answer to an earlier load is dropped', async () => {
+test('an answer to an earlier load is dropped, and so is its failure', async () => {
   const { waiting, load } = answers()
   const list = usePagedList(load)
   void list.reload()
-  waiting[1]?.give(['new'])
+  void list.reload()
+  waiting[2]?.give(['new'])
   await settle()
   waiting[0]?.give(['old'])
+  waiting[1]?.fail()
   await settle()
-  expect(list.rows).toEqual(['new'])
+  expect(list).toMatchObject({ rows: ['new'], state: 'idle', outdated: undefined })
 })
 
 test('pages asked for again are shown together; when that fails, the rows and their age stay', async () => {
