@@ -64,6 +64,11 @@ test('stored links to the first forms still take a permit through its hands', as
     await said(sent.hand, '提交成功')
     const { procInstId: procInsId, id } = sent.mine
     expect(sent.sent.cancel).toEqual({ procInsId, id, reason: '' })
+
+    // What has been approved is only shown, by the link to its form too.
+    const approved = await opened('zhangwei', 'zypsqinfo', '/actBusiness/listData?pageSize=200', 2)
+    await said(approved.hand, '已结束')
+    await expect(row(approved.hand, '是否编辑申请')).toHaveCount(0)
   })
 })
 

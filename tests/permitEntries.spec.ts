@@ -72,6 +72,8 @@ test('nobody empties the workers by a slip, nor sends a permit without them', as
   await pick(applicant, '添加动火人', '李明')
   const { id } = sent.applyPhone as { id: string }
   await press(applicant, '提交发起人视图审批表')
+  await said(applicant, '作业时间已过')
+  await answer(applicant, '仍然提交')
   await said(applicant, '修改已保存，还需提交审批')
   expect(sent.editFormPhone).toMatchObject({ workerPerson: 'li_ming,' })
   const saved = top(applicant)

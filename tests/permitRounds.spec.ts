@@ -1,7 +1,7 @@
 import { hotWork as kind } from '../src/permits/kinds/hotWork.ts'
 import { expect, test } from './app'
 import { answer, goDecide, openTask, pick, press, row, said, tasks, top } from './permitSteps'
-import { loseAnswer } from './steps'
+import { loseAnswer, posts } from './steps'
 
 test('what a guardian confirmed for a permit that was withdrawn, he confirms anew, but only once', async ({
   as,
@@ -12,6 +12,8 @@ test('what a guardian confirmed for a permit that was withdrawn, he confirms ane
   await press(applicant, /动火作业.*已撤回/)
   await row(applicant, '是否重新申请').click()
   await press(applicant, '提交申请')
+  await said(applicant, '作业时间已过')
+  await answer(applicant, '仍然提交')
   await said(applicant, '提交成功')
 
   const guardian = await as('zhaolei', tasks)
@@ -45,4 +47,13 @@ test('what a guardian confirmed for a permit that was withdrawn, he confirms ane
   await openTask(second, kind)
   await expect(top(second)).toContainText('已确认 1/11')
   await expect(top(second)).not.toContainText('上一轮')
+})
+
+test('a permit that came back is sent again under its own title', async ({ as }) => {
+  const applicant = await as('zhangwei', tasks)
+  const sent = posts(applicant)
+  await press(applicant, /任务名称： ?发起申请.*动火作业/)
+  await press(applicant, '提交申请')
+  await said(applicant, '提交成功')
+  expect(sent.applyPhone).toMatchObject({ title: expect.stringMatching(/^动火作业：/) })
 })

@@ -16,8 +16,13 @@ export async function findFirst(query: Partial<PermitQuery>, tableName: string) 
 /** Sends a permit from its applicant to the first hands. */
 export function applying(query: Partial<PermitQuery>, tableName: string) {
   let assignees = ''
+  let title = query.zyptittle ?? ''
   /** It depends on what was saved, so the server is asked at the last moment. */
   const find: Step = async () => {
+    // One that came back is a task, and only that bears the name `zyptittle`.
+    const application =
+      query.shituno && (await findRow(myApplications, ({ tableId }) => tableId === query.tableid))
+    if (application) title = application.title ?? title
     const first = await findFirst(query, tableName)
     assignees = first.user?.username ?? ''
     return first
@@ -26,7 +31,7 @@ export function applying(query: Partial<PermitQuery>, tableName: string) {
     http.post(apply, {
       procDefId: query.procdefid,
       id: query.zypid,
-      title: query.zyptittle ?? '',
+      title,
       assignees,
       firstGateway: !assignees,
     })

@@ -172,6 +172,12 @@ it('passes nothing whose readings were not saved', async () => {
   expect(await sentBy(submit)).toEqual([save, pass, opinion])
 })
 
+it('writes nothing for a task that somebody else has handled meanwhile', async () => {
+  const { submit } = await analyst()
+  todo = []
+  expect(await sentBy(submit)).toEqual([])
+})
+
 it('saves again before another try only what was changed since', async () => {
   const { submit, permit } = await analyst()
   answerPosts(async (path) => ({ success: path !== pass }))

@@ -4,7 +4,7 @@ import { usePageSubmit } from '@/ui/usePageSubmit'
 import type { Step } from '@/ui/useSubmit'
 import { pass, reject, toApplicant, writeOpinion } from './decision'
 import type { Task } from './kind'
-import { findHandled } from './lists/myPermits'
+import { findHandled, lookFirst } from './lists/myPermits'
 import { listBackTargets } from './requests'
 import type { Permit } from './usePermit'
 import { inWords } from './values'
@@ -95,7 +95,7 @@ export function useDecision(
       const decide = decision.pass
         ? [pass(decided(decision))]
         : reject(decided(decision), decision.to!)
-      return [...(task.saves && saves ? [save] : []), ...decide]
+      return [...(task.saves && saves ? [lookFirst(query.zypid, true), save] : []), ...decide]
     },
     afterwards: ({ decision }) => writeOpinion(decided(decision)),
     whatCounts: ({ decision }) => `您的“${decision.pass ? '通过' : '驳回'}”已经生效`,

@@ -22,8 +22,9 @@ import {
 } from './requests'
 import { keepSent, sentFor } from './sentFor'
 import { useMyDepartment } from './useMyDepartment'
-import { applies, followingFrom, isMissing, isTooEarly, valueOf } from './values'
+import { applies, followingFrom, isMissing, valueOf } from './values'
 import type { sortOut as SortOut } from './whatCounts'
+import { timeProblem } from './workTime'
 
 export type Permit = ReturnType<typeof createPermit>
 const permitKey: InjectionKey<Permit> = Symbol('permit')
@@ -183,12 +184,12 @@ export function createPermit(
     return failed[0]?.message
   }
 
-  /** Asks whether work is really to end before it has begun. */
+  /** Asks whether work is really to end before it has begun, or before it is applied for. */
   async function checkTimes() {
     const { startTime, endTime } = values.value
-    const early = isTooEarly(kind, 'endTime', values.value)
-    return askAboutTimes(early ? [String(startTime), String(endTime)] : [], {
-      title: '结束时间不晚于开始时间',
+    const title = timeProblem(kind, 'endTime', values.value)
+    return askAboutTimes(title ? [String(startTime), String(endTime)] : [], {
+      title: title ?? '',
       message: `开始：${startTime}\n结束：${endTime}`,
       back: '修改时间',
       show: () => (missing.value = ['endTime']),

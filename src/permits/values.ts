@@ -85,14 +85,6 @@ export function isMissing(kind: PermitKind, key: string, values: Values): boolea
   return isEmpty(value) || (field?.input === 'choice' && String(value) === String(field.none))
 }
 
-/** Whether a time is not after the one that it follows. */
-export function isTooEarly({ fields }: PermitKind, key: string, values: Values): boolean {
-  const field = fields[key]
-  const start = field?.input === 'time' && field.from ? textOf(values[field.from]) : ''
-  const end = textOf(values[key])
-  return Boolean(start && end) && end <= start
-}
-
 /** What the values of these fields set in others. */
 export const followingFrom = (kind: PermitKind, values: Values, keys: readonly string[]): Values =>
   Object.assign({}, ...keys.map((key) => kind.fields[key]?.sets?.(values[key])))

@@ -48,12 +48,12 @@ export function useEarlierPermit() {
     permit.withdraw = (reason) =>
       http.post(withdraw, { procInsId: asked.procInstId, id: asked.zypid, reason })
 
-  /** A link shows this form where the user's own lists lead to today's one for the same hands. */
+  /** A link shows this form where the user's own lists lead to today's one for the same hands and state. */
   async function load() {
     const own = fromLink && page !== kind.done && (await findOwn(asked.zypid).catch(() => {}))
-    const today = own && placeOf(own[0])
-    if (today && today.kind.table === kind.table && today.role === task?.role)
-      return replace(name, own[1])
+    const today = own ? placeOf(own[0]) : undefined
+    const isSame = task ? today?.role === task.role : today?.page && kind[today.page] === page
+    if (own && isSame && today?.kind.table === kind.table) return replace(name, own[1])
     return permit.load()
   }
   if (!permit.record.value) void load()

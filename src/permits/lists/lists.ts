@@ -5,8 +5,8 @@ import { kindOfTable } from '../kinds'
 import { pageNames, pageOfForm, type PermitQuery } from '../permitPages'
 import { listTemplates, type ListRow } from '../requests'
 import { formatDuring } from '../sheet/history'
-import { applicationStatus, priorities, results, statuses, type State } from '../states'
-import { myApplications, myDoneTasks, myTasks } from './myPermits'
+import { priorities, results, statuses, type State } from '../states'
+import { isUnsent, myApplications, myDoneTasks, myTasks } from './myPermits'
 
 type Lines = (row: ListRow) => RecordLine[]
 
@@ -96,10 +96,11 @@ export const lists: Record<string, PermitList> = {
       const kind = kindOfTable(row.tableName)
       if (!kind) return undefined
       const { application, view } = pageNames(kind)
-      const unsent =
-        row.status === applicationStatus.draft || row.status === applicationStatus.withdrawn
       const { title: zyptittle, status: spstatus, result: spresult } = row
-      return [unsent ? application : view, { ...permitQuery(row), zyptittle, spstatus, spresult }]
+      return [
+        isUnsent(row) ? application : view,
+        { ...permitQuery(row), zyptittle, spstatus, spresult },
+      ]
     },
   },
 

@@ -1,6 +1,10 @@
+import { atMost } from '@/shell/atMost'
 import { http, recordsOf } from '@/shell/http'
 import { store } from '@/shell/store'
-import { listApplications, listDoneTasks, listTasks } from '../requests'
+import { findRow } from '@/ui/findRow'
+import type { Step } from '@/ui/useSubmit'
+import { listApplications, listDoneTasks, listTasks, type ListRow } from '../requests'
+import { applicationStatus } from '../states'
 
 const pageSize = 10
 
@@ -22,3 +26,22 @@ export const myDoneTasks = async (pageNo: number, name = '') =>
 /** The task among those that the user has handled last. */
 export const findHandled = async (id?: string) =>
   (await myDoneTasks(1)).find((one) => one.id === id)
+
+/** The applicant can change it and send it. */
+export const isUnsent = ({ status }: ListRow) =>
+  status === applicationStatus.draft || status === applicationStatus.withdrawn
+
+/** Before anything is written: is it still in the user's hands? If no list tells, the server decides. */
+export const lookFirst =
+  (id: string | undefined, isTask: boolean): Step =>
+  async () => {
+    const look = async () => {
+      const row = await findRow(
+        isTask ? (pageNo) => myTasks(pageNo) : myApplications,
+        (one) => one.id === id,
+      )
+      return Boolean(row && (isTask || isUnsent(row)))
+    }
+    const success = (await atMost(5000, look())) ?? true
+    return success ? { success } : { success, message: '该作业票已由他人处理，或已不在此环节' }
+  }
