@@ -3,6 +3,7 @@ import { createApp } from 'vue'
 import { http } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { tip, tipState } from '@/shell/tip'
+import { startDeciding } from './deciding'
 import { loadPermitPage } from './permitPages'
 import { keepOpinion, passTask, savePermit } from './requests'
 import { useDecision } from './useDecision'
@@ -73,10 +74,12 @@ beforeEach(() => {
 
 async function analyst() {
   await loadPermitPage('hotWorkAnalyst')
-  let page: ReturnType<typeof useDecision> & { permit: ReturnType<typeof usePermit> }
+  let page: ReturnType<typeof useDecision> &
+    ReturnType<typeof startDeciding> & { permit: ReturnType<typeof usePermit> }
   const setup = () => {
     const permit = usePermit()
-    page = { permit, ...useDecision(permit, permit.task!) }
+    const deciding = startDeciding()
+    page = { permit, ...deciding, ...useDecision(permit, deciding) }
     return () => null
   }
   createApp({ setup }).mount(document.createElement('div'))
@@ -143,8 +146,8 @@ describe('the server hears', () => {
     ['a node, naming its users', '/actTask/backToTaskPhone', 'fireWorkForm2', 'zhao,li_si,'],
     ['a node without users', '/actTask/backToTaskPhone', 'fireWorkForm3', 'a,b_c,'],
   ])('a rejection to %s', async (_, path, backTaskKey, assignees) => {
-    const { submit, comments, target, permit } = await analyst()
-    permit.passing.value = false
+    const { submit, comments, target, passing } = await analyst()
+    passing.value = false
     comments.reject = '氧含量不足'
     target.value = backTaskKey
     expect(await heardAt(submit)).toStrictEqual([
@@ -207,20 +210,20 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
 })
 
 it('asks who leaves while the opinion is still to be written', async () => {
-  const { submit, permit } = await analyst()
+  const { submit, passing } = await analyst()
   const asks = () => confirmLeave.mock.calls.some(([holds]) => holds())
   expect(asks()).toBe(false)
-  permit.passing.value = false
+  passing.value = false
   answerPosts(async (path) => ({ success: path !== opinion }))
   expect(await sentBy(submit)).toEqual(['/actTask/backPhone', opinion])
   expect(asks()).toBe(true)
 })
 
 it('saves the bad reading before the reject that it is the reason of', async () => {
-  const { submit, permit } = await analyst()
+  const { submit, permit, passing } = await analyst()
   const analysis = '{"id":1,"o2":"14.5"}'
   permit.change({ analysis })
-  permit.passing.value = false
+  passing.value = false
   answerPosts(async (path) => ({ success: path !== '/actTask/backPhone' }))
   const [saving] = await heardAt(submit)
   expect(saving).toEqual([save, expect.objectContaining({ analysis })])

@@ -3,20 +3,22 @@ import { http } from '@/shell/http'
 import { usePageSubmit } from '@/ui/usePageSubmit'
 import type { Step } from '@/ui/useSubmit'
 import { pass, reject, toApplicant, writeOpinion } from './decision'
-import type { Task } from './kind'
+import type { startDeciding } from './deciding'
 import { findHandled, lookFirst } from './lists/myPermits'
 import { listBackTargets } from './requests'
+import { keepSent } from './sentFor'
 import type { Permit } from './usePermit'
 import { inWords } from './values'
 
 /** Passing or rejecting a task: its fields are saved, it is decided, and the opinion is written. */
 export function useDecision(
   permit: Permit,
-  task: Task,
+  { passing, comments, targets, entry }: ReturnType<typeof startDeciding>,
   /** The last look before a pass. */
   checkPass?: () => Promise<string | undefined>,
 ) {
-  const { kind, query, passing, comments, targets } = permit
+  const { kind, query } = permit
+  const task = permit.task!
   const target = ref(targets.value[0]?.key)
   const accepts = task.role === 'ys'
   let saved = false
@@ -62,6 +64,7 @@ export function useDecision(
   }
 
   const save: Step = async () => {
+    keepSent(query.zypid, permit.body())
     const answer = await permit.save()
     saved = answer.success
     return answer
@@ -69,7 +72,7 @@ export function useDecision(
 
   const entries = () => ({
     edits: permit.edits.value,
-    entry: permit.entry.value,
+    entry: entry.value,
     decision: onScreen(),
   })
 
@@ -83,7 +86,7 @@ export function useDecision(
     entries,
     restore(kept) {
       permit.edits.value = kept.edits
-      permit.entry.value = kept.entry
+      entry.value = kept.entry
       show(kept.decision)
     },
     check,
@@ -106,5 +109,5 @@ export function useDecision(
     }),
     list: 'permitTasks',
   })
-  return { comments, targets, target, state, changedSince, busy, submit, loadTargets }
+  return { target, state, changedSince, busy, submit, loadTargets }
 }

@@ -1,4 +1,4 @@
-import { computed, inject, provide, reactive, ref, shallowRef, type InjectionKey } from 'vue'
+import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
 import { findPage, type PageTaking } from '@/pages'
 import { atMost } from '@/shell/atMost'
 import { http, refusalOf, resultOf } from '@/shell/http'
@@ -10,17 +10,9 @@ import { openChecks } from '@/ui/openChecks'
 import { useFetched } from '@/ui/useFetched'
 import { readNames } from './codecs'
 import { companionOf, type Values } from './field'
-import { rowsOf, type Condition } from './kind'
+import { rowsOf } from './kind'
 import { permitPage, type PermitPage, type PermitQuery } from './permitPages'
-import {
-  listHistory,
-  readPermit,
-  savePermit,
-  withdraw,
-  type BackTarget,
-  type HistoryStep,
-} from './requests'
-import { keepSent, sentFor } from './sentFor'
+import { listHistory, readPermit, savePermit, type HistoryStep } from './requests'
 import { useMyDepartment } from './useMyDepartment'
 import { applies, followingFrom, isMissing, valueOf } from './values'
 import type { sortOut as SortOut } from './whatCounts'
@@ -62,6 +54,12 @@ export const me = (): Person => ({
 export function createPermit(
   { kind, page, task }: PermitPage,
   query = usePage<PageTaking<PermitQuery>>().query,
+  {
+    /** Today the history counts from its first step that is over. */
+    countsFromOne = false,
+    /** A tick names who ticked. */
+    ticksSign = true,
+  } = {},
 ) {
   const { fromLink, isTop } = usePage()
   const isNew = page === kind.create
@@ -80,13 +78,11 @@ export function createPermit(
     return resultOf(await http.get(listHistory, { process: query.procInstId })) ?? []
   }
   const history = useFetched(() => (told = listSteps()))
-  const sent = task && sentFor(query.zypid)
   /** Comes with the first stored record: a new permit does without it. */
   const sort = shallowRef<typeof SortOut>()
-  const rounds = computed(() => {
-    const known = { kind, task, opinion: query.opinion, steps: history.data, sent }
-    return record.value && sort.value?.(record.value, known)
-  })
+  const rounds = computed(
+    () => record.value && sort.value?.(record.value, { kind, task, query, steps: history.data }),
+  )
   const values = computed<Values>(() => ({
     ...record.value,
     ...rounds.value?.current,
@@ -99,12 +95,6 @@ export function createPermit(
   /** The required fields that the last submit found empty. */
   const missing = shallowRef<readonly string[]>([])
   const editing = ref(false)
-  /** What becomes of a task, as far as it is decided. */
-  const passing = ref<boolean | undefined>(true)
-  const comments = reactive({ pass: '同意', reject: '不同意' })
-  const targets = ref<BackTarget[]>([])
-  /** What stands in the entry form that is open within the sheet; until it closes, nothing can be decided. */
-  const entry = ref<Record<string, string>>()
 
   const personValues = (key: string, { username, realname }: Person): Values => ({
     [key]: username,
@@ -216,9 +206,7 @@ export function createPermit(
 
   async function save() {
     const sent = edits.value
-    const written = body()
-    if (task) keepSent(query.zypid, written)
-    const answer = await http.post(savePermit, written)
+    const answer = await http.post(savePermit, body())
     if (answer.success) saved = sent
     return answer
   }
@@ -238,10 +226,6 @@ export function createPermit(
     history,
     missing,
     editing,
-    passing,
-    comments,
-    targets,
-    entry,
     load,
     change,
     changePerson: (key: string, person: Person) => change(personValues(key, person)),
@@ -251,12 +235,8 @@ export function createPermit(
     checkApplication: async () => check() ?? (await checkTimes()),
     body,
     save,
-    withdraw: (reason: string) =>
-      http.post(withdraw, { procInstId: query.procInstId, id: query.zypid, reason }),
-    /** The earlier forms count the steps of the history from 1. */
-    countsFromOne: false,
-    holds: (condition: Condition | undefined) =>
-      !condition || condition === (query.shituno ?? 'zst'),
+    countsFromOne,
+    ticksSign,
   }
   provide(permitKey, permit)
   return permit

@@ -5,6 +5,7 @@ import type { PermitRole } from './kind'
 import { loadKinds } from './kinds'
 import { confinedSpace } from './kinds/confinedSpace'
 import type { HistoryStep } from './requests'
+import { keepSent } from './sentFor'
 import { sortOut } from './whatCounts'
 
 /** One step an hour from eight on, as the server tells them: the newest first. */
@@ -76,7 +77,8 @@ describe.each(kinds)('%s', (_, kind) => {
   it('who comes back to his task finds what he has sent for it', () => {
     const sent = { safetyMeasures: ticksOf('guardian'), discloserPerson: 'li,' }
     const steps = historyOf('applicant sends, guardian has')
-    const known = { kind, task: taskOf(kind, 'jhr1'), steps, sent }
+    keepSent('77', sent)
+    const known = { kind, task: taskOf(kind, 'jhr1'), steps, query: { zypid: '77' } }
     expect(sortOut({ ...stored, ...sent }, known).current).toEqual({})
   })
 
@@ -140,7 +142,11 @@ it.each<[reader: string, story: string, own: string | undefined, count: string]>
     ...{ applicantPerson: 'applicant', workshopLeaderOpinion: '先隔离' },
     ...{ safetyGridLeaderOpinion: '同意', safetyOfficerPersonOpinion: '通风不足' },
   }
-  const { current } = sortOut(permit, { kind: confinedSpace, steps: historyOf(story), opinion })
+  const { current } = sortOut(permit, {
+    kind: confinedSpace,
+    steps: historyOf(story),
+    query: { opinion },
+  })
   const left: Values = { ...permit, ...current }
   const names = {
     safetyGridLeaderOpinion: '网格',

@@ -12,7 +12,9 @@ import {
 } from './codecs'
 import { companionOf, type AnalysisColumn, type Field, type Values } from './field'
 import type { PermitKind, Task } from './kind'
+import type { PermitQuery } from './permitPages'
 import type { HistoryStep } from './requests'
+import { sentFor } from './sentFor'
 import { isBy, isReject, returnedBy, sinceSent, standing } from './sheet/history'
 
 /** What is known of a stored permit beside its record. */
@@ -20,12 +22,9 @@ interface Known {
   kind: PermitKind
   /** The task in which it is open now. */
   task?: Task
-  /** The column for the opinion of that task. */
-  opinion?: string
+  query?: Partial<PermitQuery>
   /** Nothing while the server has not told them. */
   steps?: readonly HistoryStep[]
-  /** What this phone has sent for the same task before. */
-  sent?: Values
 }
 
 /** Texts of times can then be compared. */
@@ -37,7 +36,7 @@ const inOneForm = (time: unknown) => String(time ?? '').replace('T', ' ')
  * open again. Most of it carries no time. But every hand writes its part without what no longer counts, so
  * it is enough to know whether that hand has had the permit since the applicant sent it.
  */
-export function sortOut(stored: Values, { kind, task, opinion, steps, sent }: Known) {
+export function sortOut(stored: Values, { kind, task, query = {}, steps }: Known) {
   const { create, fields, tasks } = kind
   const [applicant = ''] = Object.entries(create.starts ?? {}).find(([, at]) => at === 'me') ?? []
   const { at, since, before } = sinceSent(steps ?? [], stored[applicant])
@@ -63,7 +62,7 @@ export function sortOut(stored: Values, { kind, task, opinion, steps, sent }: Kn
   }
 
   const opinions = Object.keys(fields).filter((key) => fields[key]!.input === 'opinion')
-  const own = (opinion ?? '').replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase())
+  const own = (query.opinion ?? '').replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase())
   /** The present hand and those after it have still to give theirs. */
   const given = opinions.slice(0, opinions.includes(own) ? opinions.indexOf(own) : undefined)
   /** All but that of the first hand, which gives no opinion. */
@@ -103,6 +102,7 @@ export function sortOut(stored: Values, { kind, task, opinion, steps, sent }: Kn
     }
   }
 
+  const sent = task && sentFor(query.zypid)
   const current: Record<string, unknown> = {}
   const former: Record<string, unknown> = {}
   for (const [key, field] of Object.entries(fields)) {

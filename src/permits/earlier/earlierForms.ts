@@ -1,4 +1,5 @@
 import { writeMeasures } from '../codecs'
+import type { Undecided } from '../deciding'
 import { computed, people, person, type Field } from '../field'
 import {
   card,
@@ -17,7 +18,6 @@ import {
 import { hotWork } from '../kinds/hotWork'
 import { workAtHeight } from '../kinds/workAtHeight'
 import type { PermitPage, PermitQuery } from '../permitPages'
-import type { BackTarget } from '../requests'
 import { samplePages } from './samplePages'
 
 /**
@@ -25,13 +25,7 @@ import { samplePages } from './samplePages'
  * speak to the server as their successors, and differ in what stands here and in `useEarlierPermit.ts`.
  * Two that only show name what they would save all the same.
  */
-export interface EarlierForm extends PermitPage {
-  /** "通过" or "驳回" is still to be chosen. */
-  undecided?: boolean
-  /** No comment is proposed. */
-  wordless?: boolean
-  /** Where it goes back to; the server is not asked. */
-  target?: BackTarget
+export interface EarlierForm extends PermitPage, Undecided {
   /** It can be opened for no permit: empty then, it sends these ids. */
   blank?: Partial<PermitQuery>
   /** What its button says, where it says something else. */
@@ -232,7 +226,7 @@ export const earlierForms: Readonly<Record<string, EarlierForm>> = {
       procInstId: '',
       youxianji: 0,
     },
-    target: { key: '-8', name: '请选择' },
+    backTo: { key: '-8', name: '请选择' },
   },
   ...samplePages,
 }

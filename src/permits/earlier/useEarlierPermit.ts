@@ -3,12 +3,10 @@ import { http } from '@/shell/http'
 import { replace, usePage } from '@/shell/navigation'
 import { request } from '@/shell/request'
 import { noData } from '@/ui/shown'
-import { isRead, readMeasures, writeMeasures } from '../codecs'
-import type { Values } from '../field'
 import type { PermitKind, PermitRole } from '../kind'
 import { findOwn } from '../lists/lists'
 import { placeOf, type PermitQuery } from '../permitPages'
-import { createPermit, type Permit } from '../usePermit'
+import { createPermit } from '../usePermit'
 import { earlierForms } from './earlierForms'
 
 const withdraw = request('/actBusiness/cancel', 'procInsId', 'id', 'reason')
@@ -32,21 +30,27 @@ export function useEarlierPermit() {
     : kind.create
   const badge = page === kind.done ? (badges[asked.shituno ?? 'zst'] ?? noData) : undefined
   const bannerName = badge === noData ? '' : kind.bannerName
+  const done = badge ? { ...page, badge } : kind.done
   const permit = createPermit(
-    { kind: { ...kind, create, bannerName }, page: isBlank ? create : page, task },
-    // A comment stays in the history, which counts from 1.
+    {
+      kind: { ...kind, create, done, bannerName },
+      page: isBlank ? create : badge ? done : page,
+      task,
+    },
+    // A comment stays in the history.
     { ...form.blank, ...asked, opinion: undefined },
+    { countsFromOne: true, ticksSign: false },
   )
-  permit.countsFromOne = true
-  signNothing(permit)
 
-  if (form.undecided) permit.passing.value = undefined
-  if (form.wordless) Object.assign(permit.comments, { pass: '', reject: '' })
-  if (form.target) permit.targets.value = [form.target]
-  if (badge) permit.page = { ...page, badge }
-  if (name === 'earlierHoisting')
-    permit.withdraw = (reason) =>
-      http.post(withdraw, { procInsId: asked.procInstId, id: asked.zypid, reason })
+  /** What today's page does otherwise for this form. */
+  const { undecided, wordless, backTo } = form
+  const props = {
+    ...(task && { undecided, wordless, backTo }),
+    ...(name === 'earlierHoisting' && {
+      send: (reason: string) =>
+        http.post(withdraw, { procInsId: asked.procInstId, id: asked.zypid, reason }),
+    }),
+  }
 
   /** A link shows this form where the user's own lists lead to today's one for the same hands and state. */
   async function load() {
@@ -57,23 +61,5 @@ export function useEarlierPermit() {
     return permit.load()
   }
   if (!permit.record.value) void load()
-  return { form, permit }
-}
-
-/** A tick leaves the name beside it as it is. */
-function signNothing(permit: Permit) {
-  const { kind, values, change } = permit
-  const field = kind.fields.safetyMeasures
-  if (field?.input !== 'measures') return
-  const rows = (from: Values) => readMeasures(from.safetyMeasures, field.stored)
-  permit.change = (changes) => {
-    if (!('safetyMeasures' in changes)) return change(changes)
-    const before = rows(values.value)
-    const after = rows(changes).map((row, index) => {
-      const stood = before[index]!
-      const ticked = isRead(row) && isRead(stood) && row.option !== stood.option
-      return ticked ? { ...stood, option: row.option } : row
-    })
-    change({ ...changes, safetyMeasures: writeMeasures(after) })
-  }
+  return { form, permit, props }
 }
