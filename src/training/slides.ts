@@ -1,6 +1,7 @@
 import { PptxPresentation } from '@silurus/ooxml/pptx'
 import type { TiffRenderer } from '@silurus/ooxml/tiff'
 import { shallowReactive } from 'vue'
+import { atMost } from '@/shell/atMost'
 import { fetchScript } from '@/shell/loadWithFiles'
 import mathScript from '../../node_modules/@silurus/ooxml/dist/mathjax-stix2.js?url'
 import { broken, Unreadable, withPassword, type PagedFile } from './pagedFile'
@@ -37,13 +38,18 @@ function drawSlide(slides: PptxPresentation, place: number, canvas: HTMLCanvasEl
   })
 }
 
+const patience = 15_000
+
 /**
  * What draws equations and TIFF pictures is heavy, and few decks need it: the first slide that has such a
- * thing asks for it, until it is there.
+ * thing asks for it. All other slides wait with it, so in the end it is drawn without, and says so.
  */
 function rareParts(signal: AbortSignal) {
   async function arrived<Part>(load: () => Promise<Part>) {
-    const part = await untilAnswered(load, () => !signal.aborted)
+    const part = await atMost(
+      patience,
+      untilAnswered(load, () => !signal.aborted),
+    )
     return part ?? Promise.reject(new Error('There is no such part'))
   }
   const loadMath = () => import('@silurus/ooxml/math')
