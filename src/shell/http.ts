@@ -2,7 +2,7 @@ import { config, networkTimeout, settings } from './config'
 import type { Request } from './request'
 import { hearServerTime } from './serverTime'
 import { storage } from './storage'
-import { tip } from './tip'
+import { denied, tip } from './tip'
 
 export interface ApiResult<T = unknown> {
   success: boolean
@@ -84,7 +84,7 @@ function judge(error: HttpError, options: RequestOptions, signIn: string) {
     return
   }
   if (!options.speaks || [401, 404, 500, 504].includes(Number(status))) return
-  tip.error(status === 403 ? '拒绝访问' : message || fallbackMessage)
+  tip.error(message || fallbackMessage)
 }
 
 type Params = Record<string, unknown>
@@ -171,7 +171,7 @@ export async function send<T>(
     if (data) hearServerTime(date)
     if (status === 200 && data) return data as ApiResult<T>
     // A gateway on the way answers with a page of its own in place of a record.
-    const told = data ?? (text ? { status } : undefined)
+    const told = status === 403 ? { message: denied } : (data ?? (text ? { status } : undefined))
     throw new HttpError(status, told, saysNothingWasDone(status, data))
   } catch (failure) {
     const error =

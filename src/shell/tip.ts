@@ -28,9 +28,13 @@ function show(kind: Kind, ...lines: (string | undefined)[]) {
   timer = setTimeout(() => (tipState.notice = undefined), 2000 + Math.min(text.length, 60) * 50)
 }
 
+/** The reason of a status 403: another try is of no use. */
+export const denied = '拒绝访问'
+
 /** Short notices, with the server's reason below; they stay readable when their page has gone. */
 export const tip = {
-  toast: (text: string | undefined, reason?: string) => show('text', text, reason),
+  toast: (text: string | undefined, reason?: string) =>
+    show('text', reason === denied ? '' : text, reason),
   success: (text: string) => show('success', text),
   error: (text: string) => show('error', text),
   /** An error that stands alone until `action` has ended: what fails for the same reason stays silent. */

@@ -6,7 +6,7 @@ import { HttpError, type ApiResult } from '@/shell/http'
 import { open, usePage } from '@/shell/navigation'
 import { usePageWork } from './pageWork'
 import { store } from '@/shell/store'
-import { ask, tip, type Question } from '@/shell/tip'
+import { ask, denied, tip, type Question } from '@/shell/tip'
 import {
   isFurther,
   next,
@@ -130,7 +130,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
 
   let told: Question = { message: '' }
   function tell(title: string, reason?: string) {
-    told = { title, message: reason ?? '' }
+    told = reason === denied ? { message: denied } : { title, message: reason ?? '' }
     tip.toast(title, reason)
   }
 

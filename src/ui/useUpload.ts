@@ -13,7 +13,7 @@ import {
 } from 'vue'
 import { storedFile } from '@/shell/files'
 import { refusalOf } from '@/shell/http'
-import { tip } from '@/shell/tip'
+import { denied, tip } from '@/shell/tip'
 import { upload } from './upload'
 import { shrinkPicture } from './shrinkPicture'
 
@@ -92,7 +92,8 @@ export function useUpload(
     } catch (error) {
       if (mine !== turn) return
       state.value = 'failed'
-      problem = ['上传失败，请重试', refusalOf(error)].filter(Boolean).join('\n')
+      const reason = refusalOf(error)
+      problem = reason === denied ? denied : ['上传失败，请重试', reason].filter(Boolean).join('\n')
       tip.error(problem)
     }
   }
