@@ -1,7 +1,8 @@
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
+import { applicationStatus } from '../src/permits/states.ts'
 import { expect, test } from './app'
 import { answer, goDecide, openTask, press, row, said, tasks, top } from './permitSteps'
-import { expire, holdBack, signIn, takePhoto } from './steps'
+import { changeAnswers, expire, holdBack, signIn, takePhoto } from './steps'
 
 test('a permit that its applicant leaves on its way goes out, once', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/zypsqlist')
@@ -101,4 +102,50 @@ test('a decision that was left when the sign-in ended waits for its author', asy
   goOn()
   await signIn(page, 'maqiang')
   await expect(row(page, '审批通过意见')).toHaveValue('现场已看过')
+})
+
+test('a person who is chosen after a refresh reaches the form', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/index/index?cur=camerass')
+  page.on('dialog', (dialog) => dialog.accept())
+  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
+  await page.getByLabel('验收人').click()
+  await page.reload()
+  await page.getByRole('button', { name: '王芳' }).click()
+  await expect(page.getByLabel('验收人')).toHaveValue('王芳')
+  await expect(page.getByLabel('隐患详情')).toHaveValue('酸管法兰滴漏')
+
+  await page.goto('/#/pages/tavix/zypmblist')
+  await press(page, /模板名称.*高处作业/)
+  await row(page, '作业内容').fill('更换天窗')
+  await row(page, '监护人').click()
+  await page.reload()
+  await press(page, '赵磊')
+  await expect(row(page, '监护人')).toHaveValue('赵磊')
+  await expect(row(page, '作业内容')).toHaveValue('更换天窗')
+})
+
+test('a withdrawn permit keeps its submit button over a refresh', async ({ as }) => {
+  const page = await as('zhangwei')
+  page.on('dialog', (dialog) => dialog.accept())
+  await changeAnswers<{ records: object[] }>(page, '**/actBusiness/listData?*', (list) => ({
+    ...list,
+    records: list.records.map((one) => ({ ...one, status: applicationStatus.withdrawn })),
+  }))
+  await page.goto('/#/pages/tavix/zypsqlist')
+  await press(page, /已撤回/)
+  await row(page, '是否重新申请').click()
+  await page.route('**/actBusiness/applyPhone', (route) => route.abort())
+  await press(page, '提交申请')
+  await said(page, '没有收到提交结果，请重试')
+  await page.reload()
+  await expect(top(page).getByRole('button', { name: '提交申请' })).toBeVisible()
+})
+
+test('who may not see a list reads so, and is offered no other try', async ({ as }) => {
+  const page = await as('zhangwei')
+  await page.route('**/actTask/todoList?*', (route) =>
+    route.fulfill({ status: 403, json: { status: 403, message: 'Forbidden' } }),
+  )
+  await page.goto(`/#/${tasks}`)
+  await expect(page.getByRole('alert')).toHaveText('拒绝访问')
 })

@@ -1,0 +1,31 @@
+import { nextTick, onMounted } from 'vue'
+import { usePage } from '@/shell/navigation'
+
+/**
+ * A field that is filled on another page, which `choose` opens. A refresh there ends the wait for the
+ * answer: it then finds the field by its name.
+ */
+export function useChoice<Answer, Part extends unknown[]>(
+  field: string,
+  choose: () => Promise<Answer | undefined>,
+  take: (answer: Answer, ...part: Part) => void,
+) {
+  const page = usePage()
+  const query = page.query as { asks?: { field: string; part: Part } | null }
+
+  onMounted(async () => {
+    const { asks } = query
+    if (asks?.field !== field || !page.answer) return
+    // What was entered before comes back first.
+    await nextTick()
+    take(page.answer as Answer, ...asks.part)
+    page.keep({ asks: null })
+  })
+
+  return async (...part: Part) => {
+    page.keep({ asks: { field, part } })
+    const answer = await choose()
+    page.keep({ asks: null })
+    if (answer) take(answer, ...part)
+  }
+}
