@@ -1,5 +1,7 @@
+import type { PageTaking } from '@/pages'
 import type { ExamClass, Paper } from './requests'
 import { examServer } from './server'
+import type { SittingQuery } from './sitting'
 
 /** How long an exam lasts that says nothing else. */
 export const usualMinutes = 20
@@ -16,8 +18,10 @@ export interface ExamKind {
   paper: (examId?: string) => Promise<Paper | undefined>
 }
 
+export type ExamPageName = PageTaking<SittingQuery>
+
 /** By the name of their page. */
-export const examKinds: Record<string, ExamKind> = {
+export const examKinds: Record<ExamPageName, ExamKind> = {
   formalExam: {
     clazz: 1,
     notice: [

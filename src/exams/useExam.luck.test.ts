@@ -56,7 +56,7 @@ function farServer(dice: () => number) {
 
 afterEach(() => vi.useRealTimers())
 
-test.each(['formalExam', 'mockExam'])(
+test.each(['formalExam', 'mockExam'] as const)(
   '%s: whatever is tapped, lost and refused, an answer that counts is the one that the server holds',
   async (page) => {
     vi.useFakeTimers()
@@ -66,7 +66,7 @@ test.each(['formalExam', 'mockExam'])(
       const one = (count: number) => Math.floor(dice() * count)
       const { server, held } = farServer(dice)
       const radioList = [1, 2, 3, 2].map((quType, index) => ({ quId: `q${index}`, quType }))
-      const kind = { ...examKinds[page]!, paper: async () => ({ id: 'paper', radioList }) }
+      const kind = { ...examKinds[page], paper: async () => ({ id: 'paper', radioList }) }
       const scope = effectScope()
       const exam = scope.run(() => useExam({ kind, minutes: 3, server }))!
 

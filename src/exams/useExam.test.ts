@@ -3,7 +3,7 @@ import { effectScope, type EffectScope } from 'vue'
 import { HttpError } from '@/shell/http'
 import { hearServerTime, serverTime } from '@/shell/serverTime'
 import { tipState } from '@/shell/tip'
-import { examKinds } from './kinds'
+import { examKinds, type ExamPageName } from './kinds'
 import type { ExamRecord, Paper } from './requests'
 import type { ExamServer } from './server'
 import { standingOf, type Sitting } from './sitting'
@@ -61,11 +61,11 @@ afterEach(() => {
 })
 
 async function sit(
-  page = 'formalExam',
+  page: ExamPageName = 'formalExam',
   { minutes = 20, ...more }: { minutes?: number; kept?: Sitting; fromLink?: boolean } = {},
 ) {
   scope = effectScope()
-  const kind = { ...examKinds[page]!, paper: async () => paper }
+  const kind = { ...examKinds[page], paper: async () => paper }
   const exam = scope.run(() => useExam({ kind, examId: '7', minutes, server, ...more }))!
   await vi.advanceTimersByTimeAsync(0)
   if (exam.sheet === 'notice') exam.close()
@@ -120,22 +120,25 @@ test('who taps for the next question as it comes by itself skips none', async ()
   expect(exam.sitting?.position).toBe(2)
 })
 
-test.each(['zhshks', 'moniks'])('%s: no choice is no answer, and locks nothing', async (page) => {
-  const exam = await sit(page)
-  const question = exam.questions[1]!
-  exam.give(question)
-  exam.tap(1, 'AA')
-  exam.give(question)
-  await wait(1000)
-  expect([sent(), exam.lockOf(question), standingOf(question)]).toEqual([[], undefined, 'open'])
-  exam.tap(1, 'A')
-  exam.give(question)
-  await wait(1000)
-  exam.tap(1, 'A')
-  exam.give(question)
-  expect(sent()).toEqual([['m2', 'm2-row-A']])
-  expect(standingOf(question)).not.toBe('unsent')
-})
+test.each(['formalExam', 'mockExam'] as const)(
+  '%s: no choice is no answer, and locks nothing',
+  async (page) => {
+    const exam = await sit(page)
+    const question = exam.questions[1]!
+    exam.give(question)
+    exam.tap(1, 'AA')
+    exam.give(question)
+    await wait(1000)
+    expect([sent(), exam.lockOf(question), standingOf(question)]).toEqual([[], undefined, 'open'])
+    exam.tap(1, 'A')
+    exam.give(question)
+    await wait(1000)
+    exam.tap(1, 'A')
+    exam.give(question)
+    expect(sent()).toEqual([['m2', 'm2-row-A']])
+    expect(standingOf(question)).not.toBe('unsent')
+  },
+)
 
 test('a slow network holds nobody back, and its late answer moves nobody', async () => {
   let answer = () => {}
@@ -448,7 +451,7 @@ test('a refresh comes back to the same question, answers and time, and sends wha
 test('without a paper nothing is handed in, and another try has the whole time', async () => {
   scope = effectScope()
   const get = vi.fn(async (): Promise<Paper | undefined> => undefined)
-  const kind = { ...examKinds.mockExam!, paper: get }
+  const kind = { ...examKinds.mockExam, paper: get }
   const exam = scope.run(() => useExam({ kind, minutes: 1, server }))!
   await wait(120_000)
   exam.askToHandIn()
