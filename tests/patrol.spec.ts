@@ -150,6 +150,24 @@ test('of two dangers that were reported at one check the round counts the graver
   expect(reports[2]).toMatchObject({ xjjgindex: 2 })
 })
 
+test('a danger counts in the round also when the officer did not wait for its report', async ({
+  as,
+}) => {
+  const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
+  await task(page, shower).click()
+  await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
+  await page.getByLabel('疑似重大事故隐患').check()
+  await takePhoto(page, '隐患视图一')
+  const answer = await holdBack(page, '**/addOneLog')
+  const sent = page.waitForRequest('**/addOneLog')
+  await page.getByRole('button', { name: '提交并返回风险列表' }).click()
+  await sent
+  await page.getByRole('button', { name: '返回', exact: true }).click()
+  await expect(check(page, 2)).toHaveAccessibleName(/未检查/)
+  answer()
+  await expect(check(page, 2)).toHaveAccessibleName('第2项：疑似重大事故隐患')
+})
+
 test('a code that is no risk point offers another scan; checks left out are asked about', async ({
   as,
   plant,

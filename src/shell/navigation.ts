@@ -216,7 +216,8 @@ export async function back(answer?: AnswerOf<PageName>) {
     const top = stack.at(-1)
     if (top?.depth) {
       const { close } = top
-      top.close = () => close(answer)
+      // A page that was left at work may have an answer later.
+      top.close = (late) => close(late ?? answer)
       await travel(-1)
     }
     leaving = false
