@@ -1,13 +1,16 @@
-import type { Ref } from 'vue'
+import { reactive, type Ref } from 'vue'
 import type { ContactEntry, DepartEntry } from '@/directory'
 import type ReportForm from './ReportForm.vue'
 
 /** Where a danger is to be mended, by whom, and who accepts that. */
 export interface Handlers {
-  depart?: DepartEntry
-  rectifier?: ContactEntry
-  acceptor?: ContactEntry
+  depart: DepartEntry | undefined
+  rectifier: ContactEntry | undefined
+  acceptor: ContactEntry | undefined
 }
+
+export const noHandlers = () =>
+  reactive<Handlers>({ depart: undefined, rectifier: undefined, acceptor: undefined })
 
 /** How a page submits the danger report that it holds. */
 export const reporting = (form: Readonly<Ref<InstanceType<typeof ReportForm> | null>>) => {
