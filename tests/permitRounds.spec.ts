@@ -44,7 +44,11 @@ test('what a guardian confirmed for a permit that was withdrawn, he confirms ane
   expect(saves[1]).toEqual(saves[0])
 
   const second = await as('tianxiaoyu', tasks)
+  await second.route('**/historicFlow/**', (route) => route.abort(), { times: 1 })
   await openTask(second, kind)
+  await said(second, '未取得流程历史')
+  await press(second, '重试')
+  await expect(top(second)).not.toContainText('未取得流程历史')
   await expect(top(second)).toContainText('已确认 1/11')
   await expect(top(second)).not.toContainText('上一轮')
 })

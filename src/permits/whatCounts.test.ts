@@ -90,10 +90,12 @@ describe.each(kinds)('%s', (_, kind) => {
   })
 })
 
-it('readings count from the time on at which the permit was sent', () => {
-  const steps = historyOf(
-    'applicant sends, guardian passes, chief rejects, applicant sends, analyst passes, chief has',
-  )
+it.each([
+  ['analyst has', [3]],
+  ['analyst passes, chief has', [3, 4]],
+])('readings count from when the permit was sent: %s', (story, count) => {
+  const sentAgain = 'applicant sends, analyst passes, chief rejects, applicant sends'
+  const steps = historyOf(`${sentAgain}, ${story}`)
   const analysis = [
     { id: 1, timet: '2026-03-07 09:30:00' },
     { id: 2, timet: '2026-03-07T11:00' },
@@ -105,10 +107,8 @@ it('readings count from the time on at which the permit was sent', () => {
   const permit = { applicantPerson: 'applicant', analysis: text }
   const { current, former } = sortOut(permit, { kind: confinedSpace, steps })
   const ids = (list: unknown) => readAnalyses(list).map((row) => isRead(row) && row.id)
-  expect([ids(current.analysis), ids(former.analysis)]).toEqual([
-    [3, 4],
-    [1, 2, 5],
-  ])
+  expect(ids(current.analysis)).toEqual(count)
+  expect(ids(former.analysis)).toEqual([1, 2, 3, 4, 5].filter((id) => !count.includes(id)))
 })
 
 const sentAgain =

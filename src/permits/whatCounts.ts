@@ -40,7 +40,7 @@ export function sortOut(stored: Values, { kind, task, query = {}, steps }: Known
   const { create, fields, tasks } = kind
   const [applicant = ''] = Object.entries(create.starts ?? {}).find(([, at]) => at === 'me') ?? []
   const { at, since, before } = sinceSent(steps ?? [], stored[applicant])
-  const hasHad = (person: unknown) => since.some((step) => isBy(step, person))
+  const hasHad = (person: unknown) => since.some((step) => step.endTime && isBy(step, person))
 
   /** The first hand confirms the measures and names who was briefed. */
   const [first] = tasks

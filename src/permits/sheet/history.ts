@@ -29,7 +29,8 @@ export function sinceSent(steps: readonly HistoryStep[], applicant: unknown) {
   const isSending = (step: HistoryStep) => {
     const leadsThere = steps[names.lastIndexOf(step.name) + 1]
     const isOwn = !leadsThere || isReject(leadsThere)
-    return isOwn && isBy(step, applicant) && Boolean(step.endTime) && !isReject(step)
+    const isHis = !step.assignees?.length || isBy(step, applicant)
+    return isOwn && isHis && Boolean(step.endTime) && !isReject(step)
   }
   const sending = steps.findIndex(isSending)
   return sending < 0
