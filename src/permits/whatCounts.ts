@@ -30,6 +30,26 @@ interface Known {
 /** Texts of times can then be compared. */
 const inOneForm = (time: unknown) => String(time ?? '').replace('T', ' ')
 
+/** Whose opinions were given since: an opinion is known by the comment of its step. */
+function opinionsGiven(
+  { fields }: PermitKind,
+  stored: Values,
+  since: readonly HistoryStep[],
+  column: string | null | undefined,
+): string[] {
+  const opinions = Object.keys(fields).filter((key) => fields[key]!.input === 'opinion')
+  const own = (column ?? '').replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase())
+  // The present hand and those after it have still to give theirs, and the first hand gives none.
+  const due = opinions.includes(own) ? opinions.indexOf(own) : opinions.length
+  const comments = standing(since)
+    .slice(0, -1)
+    .map(({ comment }) => comment)
+  return opinions.slice(0, due).filter((key) => {
+    const place = comments.indexOf(String(stored[key]))
+    return place >= 0 && comments.splice(place, 1).length
+  })
+}
+
 /**
  * What was confirmed, measured or said counts for the application that it was made for, but the server may
  * keep all that was there before. `former` is what an earlier round has left; in `current` its places are
@@ -61,18 +81,7 @@ export function sortOut(stored: Values, { kind, task, query = {}, steps }: Known
     return time ? inOneForm(time) < inOneForm(at) : !hasHad(valueOf('person'))
   }
 
-  const opinions = Object.keys(fields).filter((key) => fields[key]!.input === 'opinion')
-  const own = (query.opinion ?? '').replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase())
-  /** The present hand and those after it have still to give theirs. */
-  const given = opinions.slice(0, opinions.includes(own) ? opinions.indexOf(own) : undefined)
-  /** All but that of the first hand, which gives no opinion. */
-  const comments = standing(since)
-    .slice(0, -1)
-    .map(({ comment }) => comment)
-  function isFormerOpinion(key: string) {
-    const place = given.includes(key) ? comments.indexOf(String(stored[key])) : -1
-    return !comments.splice(place, place < 0 ? 0 : 1).length
-  }
+  const given = steps && opinionsGiven(kind, stored, since, query.opinion)
 
   function partsOf(key: string, field: Field): [current: unknown, former: unknown] | undefined {
     const value = stored[key]
@@ -93,7 +102,7 @@ export function sortOut(stored: Values, { kind, task, query = {}, steps }: Known
         return rows.some(isFormer) ? [write(false), write(true)] : undefined
       }
       case 'opinion':
-        return steps && isFormerOpinion(key) ? ['', value] : undefined
+        return !given || given.includes(key) ? undefined : ['', value]
       case 'person':
       case 'people':
         return named.includes(key) && !isHandedOn ? ['', value] : undefined
