@@ -33,8 +33,8 @@ export async function signOut() {
 export async function expire() {
   socket.disconnect()
   await Promise.all([store.Logout(), bringBack(...[...atWork].filter(holdsUnsent))])
-  if (asksToSignIn()) return
   if (!stack.some(holdsUnsent)) return restart('signIn')
+  if (asksToSignIn()) return
   closeOverlays()
   void open('signIn', {}, { locked: true })
 }
