@@ -121,7 +121,12 @@ export default defineConfig({
     rolldownOptions: {
       checks: { pluginTimings: false },
       input: ['index.html', ...localPages],
-      output: { codeSplitting: { groups: sharedFiles } },
+      output: {
+        codeSplitting: { groups: sharedFiles },
+        // The first page brings the names of all parts: they are kept short.
+        chunkFileNames: 'assets/[name]-[hash:7].js',
+        assetFileNames: 'assets/[name]-[hash:7][extname]',
+      },
     },
   },
 })
