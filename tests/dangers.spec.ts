@@ -36,7 +36,7 @@ async function sign(page: Page, label: string) {
 async function comeDown(page: Page) {
   const [lead, send] = [/^去处理/, /^提交/].map((name) => page.getByRole('button', { name }))
   await expect(async () => {
-    if (await lead!.isVisible()) await lead!.click()
+    if (await lead!.isVisible()) await lead!.click({ timeout: 1000 })
     await expect(send!).toBeVisible({ timeout: 1000 })
   }).toPass()
 }
@@ -321,6 +321,7 @@ for (const [what, who, danger, path, field] of [
     if (what === '整改') {
       await takePhoto(page, '整改视图一')
       await kept(page, 'upload/')
+      await page.getByLabel('整改详情').fill('换了垫片')
     }
     const sent = await sendWithSlowSignature(page, what, `/dpDangerList/${path}`)
     expect(sent).toMatchObject({ [field]: stored })
@@ -338,10 +339,14 @@ test('nobody accepts a danger before he has seen how it was mended', async ({ as
   await expect(buttons).toHaveCount(0)
   arrive()
   await expect(buttons).toHaveText('去处理')
+  // The form that he has folded opens again.
+  await page.getByRole('button', { name: '收起' }).last().click()
   await buttons.dblclick()
-  await expect(buttons).toHaveText('提交验收数据')
   await expect(page.getByRole('button', { name: '整改视图一' })).toBeInViewport()
+  await comeDown(page)
   await expect(page.getByLabel('验收不通过')).toBeInViewport()
+  await page.getByRole('button', { name: '点此签名' }).click({ trial: true })
+  await expect(buttons).toHaveText('提交验收数据')
 
   const sent = posts(page)
   await page.getByLabel('验收不通过').check()
@@ -418,6 +423,7 @@ test('a late answer leaves alone what the user has begun meanwhile', async ({ as
   await comeDown(page)
   const sent = page.waitForRequest('**/rectifyHiddenDanger')
   await page.getByRole('button', { name: '提交整改数据' }).click()
+  await page.getByRole('button', { name: '仍然提交' }).click()
   await sent
   await page.getByRole('button', { name: '返回' }).click()
 
@@ -461,6 +467,7 @@ test('what the server took before the sign-in ended is not offered again', async
   await takePhoto(page, '整改视图一')
   await comeDown(page)
   await page.getByRole('button', { name: '提交整改数据' }).click()
+  await page.getByRole('button', { name: '仍然提交' }).click()
   await taken
   await expire(page)
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
