@@ -43,5 +43,6 @@ export const lookFirst =
       return Boolean(row && (isTask || isUnsent(row)))
     }
     const success = (await atMost(5000, look())) ?? true
-    return success ? { success } : { success, message: '该作业票已由他人处理，或已不在此环节' }
+    const message = isTask ? '该任务已由他人处理，或已被撤回' : '该申请已经提交，不能再更改'
+    return success ? { success } : { success, message }
   }
