@@ -306,7 +306,7 @@ test('who signs in in one tab is signed in in all', async ({ as }) => {
   await other.goto('/#/pages/common/exit')
   await other.getByRole('button', { name: '返回登录' }).click()
   await signIn(other, 'sunli')
-  await expect(page.getByLabel('我的信息')).toContainText('孙丽')
+  for (const tab of [page, other]) await expect(tab.getByLabel('我的信息')).toContainText('孙丽')
 
   await expire(page)
   for (const tab of [page, other]) {

@@ -1,8 +1,11 @@
+import { once } from 'node:events'
+import { createServer, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { applicationStatus } from '../src/permits/states.ts'
 import { expect, test } from './app'
 import { answer, goDecide, openTask, press, row, said, tasks, top } from './permitSteps'
-import { changeAnswers, expire, holdBack, signIn, takePhoto } from './steps'
+import { changeAnswers, expire, holdBack, rememberSignIn, signIn, takePhoto } from './steps'
 
 test('a permit that its applicant leaves on its way goes out, once', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/zypsqlist')
@@ -148,4 +151,36 @@ test('who may not see a list reads so, and is offered no other try', async ({ as
   )
   await page.goto(`/#/${tasks}`)
   await expect(page.getByRole('alert')).toHaveText('拒绝访问')
+})
+
+test('an answer is neither kept nor waited for where another one hangs', async ({
+  browser,
+  server,
+}) => {
+  // A real one: the browser has no cache while Playwright answers in a server's place.
+  const asked: ServerResponse[] = []
+  const gateway = createServer(async ({ url, headers }, response) => {
+    if (url!.startsWith('/actTask/todoList') && asked.push(response) === 1) return
+    const answer = await fetch(server.url + url, {
+      headers: { 'X-Access-Token': String(headers['x-access-token']) },
+    })
+    const type = answer.headers.get('Content-Type') ?? ''
+    response.writeHead(answer.status, { 'Content-Type': type, 'Cache-Control': 'max-age=600' })
+    response.end(Buffer.from(await answer.arrayBuffer()))
+  }).listen(0, '127.0.0.1')
+  await once(gateway, 'listening')
+  const context = await browser.newContext()
+  await rememberSignIn(context, server.url, 'maqiang')
+  const page = await context.newPage()
+  await page.goto(
+    `http://127.0.0.1:${(gateway.address() as AddressInfo).port}/#/pages/tavix/zypindex`,
+  )
+  for (const requests of [1, 2, 3]) {
+    await press(page, '作业票待办列表')
+    await expect.poll(() => asked.length, { timeout: 5000 }).toBe(requests)
+    await press(page, '返回')
+  }
+  await context.close()
+  gateway.closeAllConnections()
+  gateway.close()
 })

@@ -15,7 +15,10 @@ test('the time at the server is its own: a changed clock means nothing, and slee
   // An answer that was long under way.
   told('08:00:20')
   expect(seen()).toBe('08:01:00')
-  // One of several servers keeps its date to itself.
+  // One of several servers has a wrong clock.
+  told('08:41:00')
+  expect(seen()).toBe('08:01:00')
+  // Another keeps its date to itself.
   vi.setSystemTime(Date.parse('2026-03-07T09:00:00Z'))
   hearServerTime(null)
   expect(seen()).toBe('08:01:00')

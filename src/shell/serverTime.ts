@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { networkTimeout } from './config'
 
 /** The server's time when this page started. */
 const ahead = shallowRef(NaN)
@@ -15,12 +16,21 @@ let isTold = false
 let mayHaveSlept = true
 document.addEventListener('visibilitychange', () => (mayHaveSlept = true))
 
-/** Each answer was written before it came, so the latest time that any of them tells is the nearest. */
+/** The phone's time when this page started, as its clock had it at the last answer: it jumps after a sleep. */
+let phone = NaN
+
+/**
+ * Each answer was written before it came, so the latest time that any of them tells is the nearest. One that
+ * jumps ahead while the phone's clock goes on as before comes from a server whose own clock is wrong.
+ */
 export function hearServerTime(date: string | null) {
   const time = Date.parse(date ?? '')
   if (!time && (isTold || !mayHaveSlept)) return
+  const told = (time || Date.now()) - performance.now()
+  const phoneNow = Date.now() - performance.now()
+  if (isTold && told - ahead.value > Math.max(0, phoneNow - phone) + networkTimeout) return
   isTold = Boolean(time)
   mayHaveSlept = false
-  const told = (time || Date.now()) - performance.now()
+  phone = phoneNow
   ahead.value = Math.max(told, ahead.value || told)
 }
