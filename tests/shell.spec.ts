@@ -327,7 +327,7 @@ test('a sign-in that expires is told also where an old sign-in page lies beneath
   await expect(page.getByRole('heading', { name: '隐患治理' })).toBeVisible()
   await expire(page)
   await follow('#/pages/tavix/zypdblist')
-  await expect(page.getByLabel('账号')).toBeVisible()
+  await expect(page.getByRole('textbox', { name: '账号' })).toBeVisible()
 })
 
 test('a phone that wakes hears of what it has slept through', async ({ as, plant }) => {
