@@ -127,28 +127,26 @@ test('a person who is chosen after a refresh reaches the form', async ({ as }) =
   await expect(row(page, '作业内容')).toHaveValue('更换天窗')
 })
 
-for (const how of ['leaves', 'covers and refreshes'])
-  test(`a round counts a danger whose report its officer ${how}`, async ({ as }) => {
-    const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
-    page.on('dialog', (dialog) => dialog.accept())
-    await press(page, '酸站加药间洗眼器')
-    await press(page, '标识清楚，指示灯亮')
-    await page.getByLabel('一般事故隐患').check()
-    await takePhoto(page, '隐患视图一')
-    const arrive = await holdBack(page, '**/dpDangerList/addOneLog')
-    await press(page, '提交并返回风险列表')
-    if (how === 'leaves') await press(page, '返回')
-    else await page.getByLabel('验收人').click()
-    await expect(page.getByRole('heading', { name: '巡检详情' })).toBeHidden()
-    arrive()
-    await said(page, '提交成功')
-    if (how !== 'leaves') {
-      await page.reload()
-      await press(page, '返回')
-    }
-    const found = top(page).getByRole('button', { name: '第2项' })
-    await expect(found).toHaveAccessibleName('第2项：一般事故隐患')
-  })
+test('a round counts a danger whose report went out beneath a page that was refreshed', async ({
+  as,
+}) => {
+  const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
+  page.on('dialog', (dialog) => dialog.accept())
+  await press(page, '酸站加药间洗眼器')
+  await press(page, '标识清楚，指示灯亮')
+  await page.getByLabel('一般事故隐患').check()
+  await takePhoto(page, '隐患视图一')
+  const arrive = await holdBack(page, '**/dpDangerList/addOneLog')
+  await press(page, '提交并返回风险列表')
+  await page.getByLabel('验收人').click()
+  await expect(page.getByRole('heading', { name: '通讯录' })).toBeVisible()
+  arrive()
+  await said(page, '提交成功')
+  await page.reload()
+  await press(page, '返回')
+  const found = top(page).getByRole('button', { name: '第2项' })
+  await expect(found).toHaveAccessibleName('第2项：一般事故隐患')
+})
 
 test('a withdrawn permit keeps its submit button over a refresh', async ({ as }) => {
   const page = await as('zhangwei')

@@ -215,6 +215,8 @@ export async function back(answer?: AnswerOf<PageName>) {
   await inTurn(async () => {
     const top = stack.at(-1)
     if (top?.depth) {
+      // A question about the page goes with it.
+      closeOverlays()
       const { close } = top
       // A page that was left at work may have an answer later.
       top.close = (late) => close(late ?? answer)
