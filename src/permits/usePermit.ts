@@ -130,6 +130,7 @@ export function createPermit(
     try {
       if (fromLink && page !== kind.done) return await openOwn()
       void loadFirstApprover()
+      if (history.failed) void history.load()
       const asked = { tableId: query.tableid, tableName: kind.table }
       const [answer, { sortOut }] = await Promise.all([
         http.get(readPermit, asked),
