@@ -80,8 +80,11 @@ export function dangers(plant: Plant): void {
 
   plant.get(readDanger, (call) => {
     const { rectify, check, ...danger } = find(call.text('id'))
+    // Like many a server, it has nothing in the place of an empty list.
     const named = <Entry extends Handling>(entries: Entry[]) =>
-      entries.map((entry) => ({ ...entry, officer: plant.nameOf(entry.officer) }))
+      entries.length
+        ? entries.map((entry) => ({ ...entry, officer: plant.nameOf(entry.officer) }))
+        : null
     return ok({
       danger: {
         ...danger,

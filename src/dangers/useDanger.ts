@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { http, resultOf } from '@/shell/http'
+import { http, listOf, resultOf } from '@/shell/http'
 import { usePage } from '@/shell/navigation'
 import { useRecord } from '@/ui/useRecord'
 import { latest } from './danger'
@@ -8,7 +8,10 @@ import { readDanger } from './requests'
 /** The danger that a page was opened for, how it was mended and what was said about that. */
 export function useDanger() {
   const { yhzlid } = usePage<'dangerToMend' | 'dangerToAccept' | 'dangerAccepted'>().query
-  const read = async () => resultOf(await http.get(readDanger, { id: yhzlid })) ?? {}
+  async function read() {
+    const found = resultOf(await http.get(readDanger, { id: yhzlid }))
+    return { ...found, rectify: listOf(found?.rectify), check: listOf(found?.check) }
+  }
   const record = useRecord(async () => {
     const found = await read()
     return found.danger && found
