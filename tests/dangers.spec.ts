@@ -136,7 +136,7 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
 
   // The next report begins without the evidence of this one; who handles it may be the same.
   await page.getByRole('button', { name: '返回' }).click()
-  await expect(page.getByRole('button', { name: '隐患视图一：拍照' })).toBeInViewport()
+  await expect(page.getByLabel('隐患部门')).toBeInViewport()
   for (const label of ['隐患详情', '隐患后果', '整改要求'])
     await expect(page.getByLabel(label)).toHaveValue('')
   await expect(page.getByLabel('整改期限')).toHaveValue(dateAgo(0))

@@ -45,7 +45,7 @@ export const listDangers = request(
   'pageNo',
 ).gives<DangerRow[]>()
 
-/** What the rectifier or the acceptor handed in; the newest entry comes first. */
+/** What the rectifier or the acceptor handed in. */
 export interface Handling {
   image?: string
   suggestions?: string
