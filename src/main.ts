@@ -1,7 +1,7 @@
 import '@/ui/theme.css'
 import { createApp } from 'vue'
 import App from './App.vue'
-import { fetchSettings } from './shell/config'
+import { fetchSettings, settings } from './shell/config'
 import { emit } from './shell/events'
 import { stack, startNavigation } from './shell/navigation'
 import { watchSignIn } from './shell/signIn'
@@ -29,7 +29,8 @@ document.addEventListener(
 void fetchSettings().then(() => socket.connect())
 startNavigation()
 watchSignIn()
-await stack[0]?.page?.view().catch(() => {})
+// Pages draw with the settings of the last start; at the first one they come beside the app.
+await Promise.all([stack[0]?.page?.view().catch(() => {}), window.PLANT_SETTINGS ?? settings()])
 createApp(App).mount('#app')
 requestAnimationFrame(() => document.getElementById('start')?.remove())
 

@@ -11,7 +11,6 @@ import type { Found, CheckQuery } from './patrol/checklist'
 import type { RoundQuery } from './patrol/log'
 import { earlierPermits } from './permits/earlier/pages'
 import type { PermitQuery } from './permits/permitPages'
-import { settings } from './shell/config'
 import type { StudyQuery } from './training/study'
 
 type Nothing = Record<string, never>
@@ -375,11 +374,7 @@ export const pages = {
 }
 for (const [name, entry] of Object.entries<Page>(pages)) {
   const { view } = entry
-  const needsSettings = entry !== pages.tabBar && entry !== pages.signIn
-  entry.view = async () => {
-    const [part] = await Promise.all([view(name), needsSettings && settings()])
-    return part
-  }
+  entry.view = () => view(name)
   entry.path = `pages/${entry.path}`
 }
 

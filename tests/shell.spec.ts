@@ -26,7 +26,11 @@ test('a person signs in and sees his day', async ({ page, plant }) => {
   )
 })
 
-test('only requests wait for the settings of the plant', async ({ page, baseURL }) => {
+test('the app is drawn with the last settings of the plant; what is sent waits for the new ones', async ({
+  page,
+  baseURL,
+}) => {
+  await page.goto('/')
   let arrive = () => {}
   const arrival = new Promise<void>((resolve) => (arrive = resolve))
   await page.route('**/config.js', async (route) => {
@@ -36,7 +40,7 @@ test('only requests wait for the settings of the plant', async ({ page, baseURL 
       body: `window.PLANT_SETTINGS = { apiUrl: '${baseURL}/plant' }`,
     })
   })
-  await page.goto('/', { waitUntil: 'commit' })
+  await page.reload({ waitUntil: 'commit' })
   await signIn(page, 'zhangwei')
   const asked = page.waitForRequest('**/sys/login')
   arrive()

@@ -1,4 +1,5 @@
 import { atMost } from './atMost'
+import { storage } from './storage'
 
 declare global {
   interface Window {
@@ -31,19 +32,20 @@ export const config = {
 
 export const networkTimeout = 60_000
 
+const settingsKey = 'PLANT_SETTINGS'
 let arrival: Promise<unknown> | undefined
 
-/**
- * While config.js is still on its way: requests and most pages wait for it. Home and the sign-in page are
- * drawn meanwhile.
- */
+/** Until config.js has come; nothing is sent before. */
 export const settings = () => arrival
 
+/** The phone keeps what config.js said, to draw at the next start before it comes, and where it does not. */
 export async function fetchSettings() {
+  window.PLANT_SETTINGS = storage.get(settingsKey)
   const script = document.createElement('script')
   script.src = 'config.js'
   const ended = new Promise((resolve) => (script.onload = script.onerror = resolve))
   document.head.append(script)
   await (arrival = atMost(networkTimeout, ended))
   arrival = undefined
+  storage.set(settingsKey, window.PLANT_SETTINGS)
 }
