@@ -7,6 +7,7 @@ import components from 'unplugin-vue-components/vite'
 import icons from 'unplugin-icons/vite'
 import { VantResolver } from '@vant/auto-import-resolver'
 import { controlIcons } from './scripts/controlIcons.ts'
+import { firstFiles } from './scripts/firstFiles.ts'
 import { changedPackage, slideParser } from './scripts/documentPackages.ts'
 import { stylesInside } from './scripts/stylesInside.ts'
 
@@ -70,13 +71,30 @@ const localPages = readdirSync('hybrid/html', { recursive: true, encoding: 'utf8
   .map((file) => `hybrid/html/${file}`)
 
 /**
- * What all pages stand on, what most of them draw with, and the charts arrive as three files, not as sixty.
- * A group takes along what its files use: what everybody needs must stand in an earlier one.
+ * A weak network pays for each file: what is needed together comes as one. That is what all pages stand on
+ * (with the icons that home shares with others), the charts, what most pages draw with, the two first pages,
+ * what all of permits goes by, and the sheet of a permit with the form that is opened most.
+ * A group takes along what its files use: what others need as well must stand in an earlier one.
  */
 const sharedFiles = [
-  { name: 'shell', test: /plugin-vue|node_modules.@?vue|src.shell|src.ui.shown/, priority: 1 },
-  { name: 'charts', test: /src.ui.charts|node_modules.(d3-|internmap)/, priority: 1 },
-  { name: 'kit', test: /node_modules.vant.es|src.ui.(?!theme)/, minShareCount: 4 },
+  {
+    name: 'shell',
+    test: /plugin-vue|node_modules.@?vue|src.shell|src.ui.shown|tabler.(home|scan|camera|user)$/,
+  },
+  { name: 'charts', test: /src.ui.charts|node_modules.(d3-|internmap)/ },
+  {
+    name: 'kit',
+    test: /node_modules.vant.es|src.(ui|directory).(?!theme|pictures)|tabler/,
+    minShareCount: 4,
+  },
+  { name: 'home', test: /src.home/ },
+  { name: 'signIn', test: /src.account.(SignInPage|remembered)/ },
+  {
+    name: 'permits',
+    test: /src.permits.(permitPages|requests|codecs|report|kinds|sheet.history|lists.savedLast)/,
+    minShareCount: 5,
+  },
+  { name: 'sheet', test: /src.permits.(sheet|CreatePage)/ },
 ]
 
 const parser = slideParser()
@@ -93,6 +111,7 @@ export default defineConfig({
     controlIcons(),
     ownLoader(),
     stylesInside(),
+    firstFiles(),
     pdfFiles(),
     changedPackage('@silurus/ooxml'),
     parser.plugin,

@@ -51,7 +51,7 @@ export interface StartedPlant {
  */
 export const appPolicy = [
   'default-src http: https: ws: wss: data: blob:',
-  "script-src 'self' 'wasm-unsafe-eval' 'sha256-2Sqg5SZVcdsccVSLojoZ1g4DksXAUkUAU/vvzEIx1tk='",
+  "script-src 'self' 'wasm-unsafe-eval' 'sha256-lZHZ0ypx4h1weCTj3s06i8i8eJzfWA9BSAFoIcq5AJg='",
   "worker-src 'self'",
   "style-src 'self' 'unsafe-inline'",
   "object-src 'none'",

@@ -47,6 +47,22 @@ test('the app is drawn with the last settings of the plant; what is sent waits f
   expect((await asked).url()).toBe(`${baseURL}/plant/sys/login`)
 })
 
+test('the files of the first page are asked for beside the app, not after it', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/nowhere')
+  for (const [address, file] of [
+    ['', 'home'],
+    ['#/pages/tavix/zypdbdhfqr', 'sheet'],
+  ]) {
+    const asked = page.waitForRequest(new RegExp(`/${file}-`))
+    await page.route('**/shell-*.js', async (route) => {
+      await asked
+      await route.continue()
+    })
+    await page.goto('about:blank')
+    await page.goto(`/${address}`)
+  }
+})
+
 test('the badge follows notices at once, also after the connection was lost', async ({
   as,
   plant,

@@ -1,14 +1,22 @@
 import { HttpError } from './http'
 
+declare global {
+  interface Window {
+    /** The files of the first page, which the document has asked for before the app runs. */
+    firstFiles?: [file: string, asked: Promise<Response>][]
+  }
+}
+
 const arrivals = new Map<string, Promise<void>>()
 
-for (const { href } of document.querySelectorAll('link')) arrivals.set(href, Promise.resolve())
+for (const { href } of document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]'))
+  arrivals.set(href, Promise.resolve())
 for (const { dataset } of document.querySelectorAll<HTMLElement>('style[data-href]'))
   arrivals.set(new URL(dataset.href!, location.href).href, Promise.resolve())
 
 /** Puts a script into the browser's cache, where its import finds it. */
-export async function fetchScript(href: string) {
-  const answer = await fetch(href)
+export async function fetchScript(href: string, asked = fetch(href)) {
+  const answer = await asked
   if (!answer.ok) throw new HttpError(answer.status, undefined, answer.status < 500)
   await answer.arrayBuffer()
 }
@@ -28,13 +36,19 @@ function addStyles(href: string) {
   })
 }
 
-function arrival(href: string) {
-  const known = arrivals.get(href)
-  if (known) return known
-  const arriving = href.endsWith('.css') ? addStyles(href) : fetchScript(href)
+function remember(href: string, arriving: Promise<void>) {
   arrivals.set(href, arriving)
   arriving.catch(() => arrivals.delete(href))
   return arriving
+}
+
+const arrival = (href: string) =>
+  arrivals.get(href) ?? remember(href, href.endsWith('.css') ? addStyles(href) : fetchScript(href))
+
+for (const [file, asked] of window.firstFiles ?? []) {
+  const { href } = new URL(file, location.href)
+  const arriving = fetchScript(href, asked)
+  void remember(href, href.endsWith('.css') ? arriving.then(() => addStyles(href)) : arriving)
 }
 
 /** Waits until what has changed stands on the screen, a moment at most: a tab that nobody sees paints nothing. */
