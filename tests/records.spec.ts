@@ -85,7 +85,9 @@ const records: Shown[] = [
   {
     page: 'tavix/kaoshijl',
     answers: {
-      '/getMyExamHistory': [{ ...exam, examId: '7', userScore: 70, qualifyScore: 70 }],
+      '/getMyExamHistory': {
+        records: [{ ...exam, examId: '7', userScore: 70, qualifyScore: 70 }],
+      },
       '/getExamData\\?examId=7&quizDate=createTime': figures,
     },
     says: '考试名称：title 考试时间：createTime 考试得分：70 考试结果：考试合格',
