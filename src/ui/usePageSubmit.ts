@@ -1,8 +1,8 @@
 import { onMounted } from 'vue'
 import type { AnswerOf, PageName } from '@/pages'
 import { back, giveWay, usePage } from '@/shell/navigation'
-import { usePageWork } from './pageWork'
 import { tip } from '@/shell/tip'
+import { usePageWork } from './pageWork'
 import { useSubmit, type Submit } from './useSubmit'
 
 /** A submit that ends its page. One that lies beneath another page by then goes when it is uncovered. */
@@ -20,12 +20,12 @@ export function usePageSubmit<Entries>({
   remains?: () => string
 }) {
   const page = usePage()
-  const work = usePageWork()
+  const pageWork = usePageWork()
   let leave: (() => Promise<void>) | undefined
   page.onShow(() => void leave?.())
 
   async function end(held: Entries) {
-    if (work.isLeft()) return work.leaveAnswer(answer?.(held))
+    if (pageWork.isLeft()) return pageWork.leaveAnswer(answer?.(held))
     leave = () => (next ? giveWay(next) : back(answer?.(held)))
     if (page.isTop.value) return leave()
     page.keep({ submitted: { held } })

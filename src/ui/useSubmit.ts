@@ -4,9 +4,9 @@ import { atMost } from '@/shell/atMost'
 import { emit, type Change } from '@/shell/events'
 import { HttpError, type ApiResult } from '@/shell/http'
 import { open, usePage } from '@/shell/navigation'
-import { usePageWork } from './pageWork'
 import { store } from '@/shell/store'
 import { ask, denied, tip, type Question } from '@/shell/tip'
+import { usePageWork } from './pageWork'
 import {
   isFurther,
   next,
@@ -82,7 +82,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   const { entries, check, steps, arrived, repeatable, afterwards, subject = '', done } = form
   const { another = repeatable && '再次提交' } = form
   const page = usePage()
-  const work = usePageWork()
+  const pageWork = usePageWork()
   const uploads = useUploads()
   const owner = store.userid
 
@@ -178,7 +178,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     async ask() {
       if (repeatable) return ['agreed']
       const title = '没有收到上次提交的结果'
-      if (work.isLeft()) {
+      if (pageWork.isLeft()) {
         tell(title)
         return ['stopped']
       }
@@ -255,14 +255,14 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
 
   /** Somebody who has gone on meanwhile says what becomes of a form that did not arrive. */
   async function callBack() {
-    if (!work.isLeft() || state.value === 'finished' || store.userid !== owner) return
+    if (!pageWork.isLeft() || state.value === 'finished' || store.userid !== owner) return
     const { title, message } = told
     const lines = [message, `“${page.title}”中的内容还在。`]
     const question = { title, message: lines.filter(Boolean).join('\n') }
     // Where the sign-in has ended, it waits beneath the sign-in page.
     const givesUp =
       store.signedIn && (await ask({ ...question, confirm: '返回查看', cancel: '放弃' })) === false
-    if (!givesUp && store.userid === owner) await work.comeBack()
+    if (!givesUp && store.userid === owner) await pageWork.comeBack()
   }
 
   function tellOthers(progress: 'busy' | LastTry['state']) {
@@ -284,7 +284,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     if (state.value === 'finished' && isAsSent()) return tip.toast('已提交，无需重复提交')
     isAtWork.value = true
     tellOthers('busy')
-    await work.outlive(run().finally(() => (isAtWork.value = false)))
+    await pageWork.outlive(run().finally(() => (isAtWork.value = false)))
   }
 
   if (form.restore) useDraft({ entries, restore: form.restore, lastTry, isUnsent })
