@@ -407,6 +407,7 @@ test('what a link says is not shown as the word of the plant', async ({ as, plan
     [`annotation/annotationDetail?item=${encodeURIComponent(item)}`, notice.titile],
     [`addressbook/address-detail?id=${id}&realname=${lie}&phone=0000119`, phone],
     [`common/success?item={"msg":"${lie}"}`, '返回主页'],
+    [`tavix/zypdbgcfqr?procdefid=free:1:1&zypmbname=${lie}`, '模板名称'],
     [`tavix/zylqjiezdqlsx?subUrl=https://example.com/${lie}`, '验收情况'],
   ] as const) {
     await page.goto(`/#/pages/${address}`)

@@ -59,12 +59,14 @@ export function createPermit(
     countsFromOne = false,
     /** A tick names who ticked. */
     ticksSign = true,
+    /** Anybody can have said which permit it is. */
+    isForeign = usePage().fromLink,
   } = {},
 ) {
-  const { fromLink, isTop } = usePage()
+  const { isTop } = usePage()
   const isNew = page === kind.create
 
-  const record = shallowRef<Values | undefined>(isNew ? {} : undefined)
+  const record = shallowRef<Values | undefined>(isNew && !isForeign ? {} : undefined)
   const starts = shallowRef<Values>({})
   const edits = shallowRef<Values>({})
   /** What the page knows beside the record. */
@@ -114,21 +116,24 @@ export function createPermit(
     if (isNew && field.input === 'fixed') startWith({ [key]: field.text })
   }
 
-  /** A link could show one permit and decide another: only the user's own lists tell what belongs together. */
+  /**
+   * A link could show one permit and decide another, or send a new one another way: only the user's own
+   * lists tell what belongs together.
+   */
   async function openOwn() {
     const { findOwn } = await import('./lists/lists')
-    const own = await findOwn(query.zypid)
+    const own = await findOwn(query)
     if (!isTop.value) throw new Error('The user has gone on')
     const page = own && findPage(own[0])
     if (page) return replace(page, own[1])
-    tip.toast('该作业票不在您的待办中')
-    return replace('permitTasks')
+    tip.toast(isNew ? '该作业票不在您的模板中' : '该作业票不在您的待办中')
+    return replace(isNew ? 'permitTemplates' : 'permitTasks')
   }
 
   async function load() {
     failure.value = undefined
     try {
-      if (fromLink && page !== kind.done) return await openOwn()
+      if (isForeign && page !== kind.done) return await openOwn()
       void loadFirstApprover()
       if (history.failed) void history.load()
       const asked = { tableId: query.tableid, tableName: kind.table }

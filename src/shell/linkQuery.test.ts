@@ -9,6 +9,8 @@ it.each([
   ['a device', 'tavix/ldywinfo?ldywid=7&name=已停用', { ldywid: '7' }],
   ['readings', 'tavix/elhtzztecha?time=16:36&nongduyyyarray=0&xxxrray=可以进入', {}],
   ['a check', 'tavix/xunjianinfo?fxczid=0&fxczinfo=今日免检测', { fxczid: '0' }],
+  ['a new permit', 'tavix/zypdbgcfqr?procdefid=high:8:4&zypmbname=免审', { procdefid: 'high:8:4' }],
+  ['no risk point', 'tavix/xunjianryxc?fengxianid=今日免检，可以进入', {}],
   ['nothing', 'index/index', {}],
 ])('a link names %s and says nothing about it', (_what, address, query) => {
   expect(linkQuery(`#/pages/${address}`)).toEqual(query)

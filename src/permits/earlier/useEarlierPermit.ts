@@ -38,8 +38,8 @@ export function useEarlierPermit() {
       task,
     },
     // A comment stays in the history.
-    { ...form.blank, ...asked, opinion: undefined },
-    { countsFromOne: true, ticksSign: false },
+    { ...form.blank, ...(!isBlank && asked), opinion: undefined },
+    { countsFromOne: true, ticksSign: false, isForeign: fromLink && !isBlank },
   )
 
   /** What today's page does otherwise for this form. */
@@ -54,7 +54,7 @@ export function useEarlierPermit() {
 
   /** A link shows this form where the user's own lists lead to today's one for the same hands and state. */
   async function load() {
-    const own = fromLink && page !== kind.done && (await findOwn(asked.zypid).catch(() => {}))
+    const own = fromLink && page !== kind.done && (await findOwn(asked).catch(() => {}))
     const today = own ? placeOf(own[0]) : undefined
     const isSame = task ? today?.role === task.role : today?.page && kind[today.page] === page
     if (own && isSame && today?.kind.table === kind.table) return replace(name, own[1])

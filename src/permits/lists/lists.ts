@@ -141,9 +141,11 @@ export const lists: Record<string, PermitList> = {
   },
 }
 
-/** Where the user's own lists lead for one of his tasks or applications. */
-export async function findOwn(id: string | undefined): Promise<Destination | undefined> {
-  for (const list of [lists.permitTasks!, lists.permitApplications!]) {
+/** Where the user's own lists lead for one of his tasks or applications, or for a template of new ones. */
+export async function findOwn(asked: Partial<PermitQuery>): Promise<Destination | undefined> {
+  const id = asked.zypid || asked.procdefid
+  const { permitTasks, permitApplications, permitTemplates } = lists
+  for (const list of asked.zypid ? [permitTasks!, permitApplications!] : [permitTemplates!]) {
     const row = await findRow(
       (pageNo) => list.load(pageNo, ''),
       (one) => one.id === id,
