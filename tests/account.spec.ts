@@ -77,6 +77,17 @@ test('a profile is saved as it is, with what is missing and what was taken away'
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(me).toMatchObject({ sex: null, email: '', avatar: '' })
+
+  // A phone fills in its numbers with blanks, and a page that was left says what was saved since.
+  await page.getByRole('button', { name: '编辑' }).click()
+  await page.getByText('女', { exact: true }).click()
+  await page.getByLabel('手机号码').fill('138 1234 5678 ')
+  const arrive = await holdBack(page, '**/sys/user/appEdit')
+  await page.getByRole('button', { name: '提交' }).click()
+  await page.goBack()
+  arrive()
+  await expect(page.getByText('13812345678')).toBeVisible()
+  expect(me).toMatchObject({ sex: 2, phone: '13812345678' })
 })
 
 test('a typed password outlives an expired sign-in', async ({ as }) => {

@@ -14,10 +14,12 @@ interface AppEvents {
   patrols: void
   /** An emergency plan was carried out. */
   emergencies: void
+  /** The user has changed what stands about himself. */
+  profile: void
 }
 
-/** Events after which lists of records load anew. */
-export type Change = 'permits' | 'dangers' | 'patrols' | 'emergencies'
+/** Events after which pages load their records anew. */
+export type Change = 'permits' | 'dangers' | 'patrols' | 'emergencies' | 'profile'
 
 type Listener = (payload: never) => void
 
