@@ -5,7 +5,7 @@ import type { Request } from '@/shell/request'
 import { tip, tipState } from '@/shell/tip'
 import { startDeciding } from './deciding'
 import { loadPermitPage } from './permitPages'
-import { keepOpinion, passTask, savePermit } from './requests'
+import { keepOpinion, listHistory, passTask, savePermit } from './requests'
 import { useDecision } from './useDecision'
 import { usePermit } from './usePermit'
 
@@ -56,6 +56,7 @@ beforeEach(() => {
     '/actTask/todoList': { records: todo },
     '/actTask/doneList': { records: done },
     '/actBusiness/getForm': { id: '5', analysis },
+    [listHistory.path]: [{ name: '分析化验' }],
   })
   const users: Record<string, object[]> = {
     [task.currActId]: [{ username: 'a' }, { username: 'b_c' }],

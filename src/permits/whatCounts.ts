@@ -15,7 +15,7 @@ import type { PermitKind, Task } from './kind'
 import type { PermitQuery } from './permitPages'
 import type { HistoryStep } from './requests'
 import { sentFor } from './sentFor'
-import { isBy, isReject, returnedBy, sinceSent, standing } from './sheet/history'
+import { isBy, isReject, newestFirst, returnedBy, sinceSent, standing } from './sheet/history'
 
 /** What is known of a stored permit beside its record. */
 interface Known {
@@ -56,16 +56,17 @@ function opinionsGiven(
  * open again. Most of it carries no time. But every hand writes its part without what no longer counts, so
  * it is enough to know whether that hand has had the permit since the applicant sent it.
  */
-export function sortOut(stored: Values, { kind, task, query = {}, steps }: Known) {
+export function sortOut(stored: Values, { kind, task, query = {}, steps: told }: Known) {
   const { create, fields, tasks } = kind
   const [applicant = ''] = Object.entries(create.starts ?? {}).find(([, at]) => at === 'me') ?? []
+  const steps = newestFirst(told)
   const { at, since, before } = sinceSent(steps ?? [], stored[applicant])
   const hasHad = (person: unknown) => since.some((step) => step.endTime && isBy(step, person))
 
   /** The first hand confirms the measures and names who was briefed. */
   const [first] = tasks
   const isHandedOn = task
-    ? task.role !== first?.role || Boolean(returnedBy(steps ?? []))
+    ? task.role !== first?.role || Boolean(returnedBy(steps))
     : !steps || since.some((step) => step.endTime && !isReject(step))
   const named = readNames(first?.saves).filter((key) => !readNames(create.saves).includes(key))
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { HistoryStep } from '../requests'
-import { formatDuring, returnedBy, stepNumbers } from './history'
+import { formatDuring, newestFirst, returnedBy, stepNumbers } from './history'
 
 it.each([
   [undefined, undefined],
@@ -29,4 +29,18 @@ it('knows who sent a permit back until somebody has handled it again', () => {
   expect(returnedBy([waiting, rejected, passed])).toBe(rejected)
   expect(returnedBy([waiting, passed, rejected])).toBeUndefined()
   expect(returnedBy([waiting])).toBeUndefined()
+})
+
+it.each([
+  ['newest first', '3 2 1'],
+  ['in the order of the work', '1 2 3'],
+  ['with the open one before the others', '3 1 2'],
+])('takes steps that a server tells %s', (_, order) => {
+  const steps: Record<string, HistoryStep> = {
+    1: { name: '1', endTime: '2026-03-07 08:05:00' },
+    2: { name: '2', endTime: '2026-03-07 10:00:00' },
+    3: { name: '3', endTime: null },
+  }
+  const told = order.split(' ').map((name) => steps[name]!)
+  expect(newestFirst(told)?.map(({ name }) => name)).toEqual(['3', '2', '1'])
 })

@@ -13,9 +13,20 @@ export const handlersOf = ({ assignees }: HistoryStep): string =>
 export const isReject = (step: HistoryStep | undefined) =>
   Boolean(step && stepState(step).tone === 'rejected')
 
+/**
+ * The steps in one order, whatever the server's: some tell the open one first and then the oldest. A permit
+ * on its way has steps, so an empty history tells nothing.
+ */
+export function newestFirst(steps?: readonly HistoryStep[]): HistoryStep[] | undefined {
+  const ended = ({ endTime }: HistoryStep) => endTime || 'not yet'
+  return steps?.length
+    ? [...steps].sort((one, other) => ended(other).localeCompare(ended(one)))
+    : undefined
+}
+
 /** The step that sent the permit back to where it is now; the newest comes first. */
-export function returnedBy(steps: readonly HistoryStep[]): HistoryStep | undefined {
-  const last = steps.find(({ endTime }) => endTime)
+export function returnedBy(steps?: readonly HistoryStep[]): HistoryStep | undefined {
+  const last = steps?.find(({ endTime }) => endTime)
   return isReject(last) ? last : undefined
 }
 
