@@ -38,6 +38,8 @@ const history = [
     deleteReason: '驳回至监护人确认',
     ...{ createTime: '2026-03-07 08:00:00', endTime: '2026-03-07 10:00:00' },
   },
+  { name: '监护人确认', endTime: '2026-03-07 08:00:00' },
+  { name: '发起申请', endTime: '2026-03-07 07:00:00' },
 ]
 const record = { id: '5', acceptance: '上次', accepter: 'wang', acceptTime: '2020-01-01 00:00:00' }
 

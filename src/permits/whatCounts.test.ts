@@ -82,6 +82,21 @@ describe.each(kinds)('%s', (_, kind) => {
     expect(sortOut({ ...stored, ...sent }, known).current).toEqual({})
   })
 
+  it.each([
+    ['applicant sends, guardian passes, second has', 'gao'],
+    ['applicant sends, guardian passes, second rejects, guardian passes, second has', 'gao'],
+    [
+      'applicant sends, guardian passes, second passes, chief rejects, guardian passes, second has',
+      undefined,
+    ],
+  ])('the second guardian names who answers for the place: %s', (story, before) => {
+    const task = taskOf(kind, 'jhr2')
+    if (!task) return
+    const permit = { ...stored, territorialOfficerPerson: 'gao' }
+    const { former } = sortOut(permit, { kind, task, steps: historyOf(story) })
+    expect(former.territorialOfficerPerson).toBe(before)
+  })
+
   it('without a history the first hand finds nothing confirmed', () => {
     const permit = { ...stored, safetyMeasures: ticksOf('guardian') }
     const seenBy = (role: PermitRole) => sortOut(permit, { kind, task: taskOf(kind, role) })

@@ -15,7 +15,7 @@ import type { PermitKind, Task } from './kind'
 import type { PermitQuery } from './permitPages'
 import type { HistoryStep } from './requests'
 import { sentFor } from './sentFor'
-import { isBy, isReject, newestFirst, returnedBy, sinceSent, standing } from './sheet/history'
+import { isBy, isReject, newestFirst, sinceSent, standing } from './sheet/history'
 
 /** What is known of a stored permit beside its record. */
 interface Known {
@@ -63,12 +63,21 @@ export function sortOut(stored: Values, { kind, task, query = {}, steps: told }:
   const { at, since, before } = sinceSent(steps ?? [], stored[applicant])
   const hasHad = (person: unknown) => since.some((step) => step.endTime && isBy(step, person))
 
-  /** The first hand confirms the measures and names who was briefed. */
+  /** This hand has passed the permit on since, and has it again. */
+  const isBack = since.some(
+    (step) => step.endTime && !isReject(step) && step.name === since[0]!.name,
+  )
+  /** The first hand confirms the measures. */
   const [first] = tasks
   const isHandedOn = task
-    ? task.role !== first?.role || Boolean(returnedBy(steps))
+    ? task.role !== first?.role || isBack
     : !steps || since.some((step) => step.endTime && !isReject(step))
-  const named = readNames(first?.saves).filter((key) => !readNames(create.saves).includes(key))
+  /** Whom the present hand is to name; its page names some by itself. */
+  const own = task ?? first
+  const named = readNames(own?.saves).filter(
+    (key) => !readNames(create.saves).includes(key) && !own?.starts?.[key],
+  )
+  const isNamed = task ? isBack : isHandedOn
 
   const isFormerTick = (row: Piece<Measure>) =>
     isRead(row) &&
@@ -106,7 +115,8 @@ export function sortOut(stored: Values, { kind, task, query = {}, steps: told }:
         return !given || given.includes(key) ? undefined : ['', value]
       case 'person':
       case 'people':
-        return named.includes(key) && !isHandedOn ? ['', value] : undefined
+      case 'department':
+        return named.includes(key) && !isNamed ? ['', value] : undefined
       default:
         return undefined
     }
