@@ -1,14 +1,14 @@
 import { onUnmounted, ref, watch, type Ref } from 'vue'
 
-/** Whether the user has come down to an element of his page. What lies behind the bottom bar he has not seen. */
-export function useReached(element: Readonly<Ref<Element | null>>) {
+/** Whether the user has come down to an element of his page; the last `covered` pixels of the screen don't count. */
+export function useReached(element: Readonly<Ref<Element | null>>, covered = 0) {
   const reached = ref(false)
   const observer = new IntersectionObserver(
     (entries) => {
       const entry = entries.at(-1)
       if (entry) reached.value = entry.isIntersecting || entry.boundingClientRect.top < 0
     },
-    { rootMargin: '0px 0px -68px' },
+    { rootMargin: `0px 0px -${covered}px` },
   )
   watch(element, (present) => {
     observer.disconnect()
