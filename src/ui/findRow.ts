@@ -1,5 +1,5 @@
 /** Nobody waits for a search through more pages than this. */
-const mostPages = 100
+export const mostPages = 100
 
 /** Looks for one row in all pages of a list. Some lists have no pages and come whole each time. */
 export async function findRow<Row extends { id?: unknown }>(

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { usePagedList } from './usePagedList'
 
@@ -109,6 +109,14 @@ test('a list that comes whole with every page shows each row once, and a search 
   await list.reload()
   expect(list).toMatchObject({ rows: [], state: 'end' })
   expect(requests).toBe(4)
+})
+
+test('a search ends in a list without pages whose rows change with each answer', async () => {
+  let time = 0
+  const load = vi.fn(async () => [{ id: '1', time: time++ }])
+  usePagedList(load, { matches: () => false })
+  await settle()
+  expect(load).toHaveBeenCalledTimes(100)
 })
 
 test('another question takes the old rows away at once; the same one keeps what has not changed', async () => {

@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, reactive, shallowRef } from 'vue'
 import { refusalOf } from '@/shell/http'
 import { dateNow } from './dateText'
+import { mostPages } from './findRow'
 
 /** Several pages may be asked for at once. */
 interface Question {
@@ -80,7 +81,7 @@ export function usePagedList<Row>(
         if (superseded()) return false
         pages.forEach(take)
         from = ++to
-      } while (!found.length && fresh && size >= pageSize)
+      } while (!found.length && fresh && size >= pageSize && to < question.to + mostPages)
     } catch (error) {
       if (superseded()) return false
       if (question.from === 1 && rows.value.length) {
