@@ -63,26 +63,23 @@ export function sortOut(stored: Values, { kind, task, query = {}, steps: told }:
   const { at, since, before } = sinceSent(steps ?? [], stored[applicant])
   const hasHad = (person: unknown) => since.some((step) => step.endTime && isBy(step, person))
 
-  /** This hand has passed the permit on since, and has it again. */
-  const isBack = since.some(
-    (step) => step.endTime && !isReject(step) && step.name === since[0]!.name,
-  )
-  /** The first hand confirms the measures. */
   const [first] = tasks
-  const isHandedOn = task
-    ? task.role !== first?.role || isBack
-    : !steps || since.some((step) => step.endTime && !isReject(step))
-  /** Whom the present hand is to name; its page names some by itself. */
+  /** Who only looks sees the part of the first hand. */
   const own = task ?? first
+  const wasPassedOn =
+    (!task && !steps) ||
+    since.some((step) => step.endTime && !isReject(step) && (!task || step.name === since[0]!.name))
+  /** The first hand confirms the measures. */
+  const isConfirmed = wasPassedOn || own?.role !== first?.role
+  /** Whom the hand is to name; its page names some by itself. */
   const named = readNames(own?.saves).filter(
     (key) => !readNames(create.saves).includes(key) && !own?.starts?.[key],
   )
-  const isNamed = task ? isBack : isHandedOn
 
   const isFormerTick = (row: Piece<Measure>) =>
     isRead(row) &&
     row.option &&
-    (!isHandedOn || (before.some((step) => isBy(step, row.personid)) && !hasHad(row.personid)))
+    (!isConfirmed || (before.some((step) => isBy(step, row.personid)) && !hasHad(row.personid)))
 
   function isFormerReading(row: Analysis, columns: readonly AnalysisColumn[]) {
     const valueOf = (input: string) =>
@@ -116,7 +113,7 @@ export function sortOut(stored: Values, { kind, task, query = {}, steps: told }:
       case 'person':
       case 'people':
       case 'department':
-        return named.includes(key) && !isNamed ? ['', value] : undefined
+        return named.includes(key) && !wasPassedOn ? ['', value] : undefined
       default:
         return undefined
     }
