@@ -8,7 +8,7 @@ export interface LastTry {
    */
   state: 'open' | 'unanswered' | 'taken' | 'finished'
   /** Its entries; before it, the form as it came. */
-  sent: string | undefined
+  sent: string
   /** The server holds an earlier record from the same form. */
   isFurther?: boolean
 }

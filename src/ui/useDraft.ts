@@ -7,7 +7,7 @@ interface Draft<Entries> extends LastTry {
 }
 
 interface Form<Entries> {
-  entries: () => Entries | undefined
+  entries: () => Entries
   restore: (kept: Entries) => void
   lastTry: Ref<LastTry>
   isUnsent: () => boolean
@@ -22,17 +22,14 @@ export function useDraft<Entries>({ entries, restore, lastTry, isUnsent }: Form<
   const page = usePage()
   const { draft } = page.query as { draft?: Draft<Entries> | null }
 
-  function putBack() {
-    // An address may bring a `draft` too: a mere text, without entries.
-    if (draft?.entries === undefined) return
+  // An address may bring a `draft` too: a mere text, without entries.
+  if (draft?.entries !== undefined) {
     const { entries: kept, ...known } = draft
     restore(kept)
     lastTry.value = known
   }
-  if (entries() !== undefined) putBack()
-  else watch(entries, putBack, { once: true, flush: 'post' })
 
-  const unsent = () => (isUnsent() ? { ...lastTry.value, entries: entries()! } : null)
+  const unsent = () => (isUnsent() ? { ...lastTry.value, entries: entries() } : null)
 
   let pause = 0
   let last = -Infinity

@@ -5,42 +5,50 @@ import { tip } from '@/shell/tip'
 import { usePageWork } from './pageWork'
 import { useSubmit, type Submit } from './useSubmit'
 
-/** A submit that ends its page. One that lies beneath another page by then goes when it is uncovered. */
-export function usePageSubmit<Entries>({
-  answer,
-  next,
-  remains,
-  ...form
-}: Omit<Submit<Entries>, 'done'> & {
+interface End {
   /** What the page leaves to the one that opened it. */
-  answer?: (held: Entries) => AnswerOf<PageName>
+  answer?: () => AnswerOf<PageName>
   /** Where the user stands then, whichever page opened this one. */
   next?: PageName
-  /** What is still to be done, said beneath the success. */
-  remains?: () => string
-}) {
+}
+
+/** Ends a page whose form is sent. One that lies beneath another page by then goes when it is uncovered. */
+export function usePageEnd({ answer, next }: End) {
   const page = usePage()
   const pageWork = usePageWork()
   let leave: (() => Promise<void>) | undefined
   page.onShow(() => void leave?.())
 
-  async function end(held: Entries) {
-    if (pageWork.isLeft()) return pageWork.leaveAnswer(answer?.(held))
-    leave = () => (next ? giveWay(next) : back(answer?.(held)))
+  async function end() {
+    if (pageWork.isLeft()) return pageWork.leaveAnswer(answer?.())
+    leave = () => (next ? giveWay(next) : back(answer?.()))
     if (page.isTop.value) return leave()
-    page.keep({ submitted: { held } })
+    page.keep({ submitted: true })
   }
 
   // The page above may have been refreshed meanwhile.
-  const { submitted } = page.query as { submitted?: { held: Entries } }
-  onMounted(() => submitted?.held && void end(submitted.held))
+  const { submitted } = page.query
+  onMounted(() => submitted && void end())
+  return end
+}
 
+/** A submit that ends its page. */
+export function usePageSubmit<Entries>({
+  next,
+  remains,
+  ...form
+}: Omit<Submit<Entries>, 'done'> &
+  Pick<End, 'next'> & {
+    /** What is still to be done, said beneath the success. */
+    remains?: () => string
+  }) {
+  const end = usePageEnd({ next })
   return useSubmit({
     ...form,
-    done(held) {
+    done() {
       const rest = remains?.()
       if (rest) tip.success(`提交成功\n${rest}`)
-      return end(held)
+      return end()
     },
   })
 }

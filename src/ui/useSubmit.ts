@@ -22,7 +22,7 @@ export type Step = () => Promise<ApiResult>
 
 export interface Submit<Entries> {
   /** All that the user can change on the form. He is asked before he leaves what was not sent. */
-  entries: () => Entries | undefined
+  entries: () => Entries
   /** Puts entries back: those that a refresh interrupted, such as the one that a phone's camera may cause. */
   restore?: (kept: Entries) => void
   /** Entries by the names that the user knows them by: he is told which ones did not arrive. */
@@ -87,7 +87,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   const owner = store.userid
 
   const written = () => JSON.stringify(entries())
-  const read = (text: string | undefined) => JSON.parse(text!) as Entries
+  const read = (text: string) => JSON.parse(text) as Entries
 
   const now = shallowRef<SubmitState>({ lastTry: { state: 'open', sent: written() } })
   const lastTry = computed({
@@ -95,7 +95,6 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     set: (known) => (now.value = { lastTry: known }),
   })
   const know = (more: Partial<LastTry>) => (lastTry.value = { ...lastTry.value, ...more })
-  if (!lastTry.value.sent) watch(written, (sent) => know({ sent }), { once: true })
   const state = computed(() => lastTry.value.state)
   const isAsSent = () => written() === lastTry.value.sent && !uploads.isPending()
 
