@@ -58,6 +58,12 @@ describe.each(kinds)('%s', (_, kind) => {
       ...(['old named', 'named'] as const),
     ],
     [
+      'beside which the guardian has named others',
+      'zst',
+      'applicant sends, guardian passes, chief rejects, applicant sends, guardian passes, officer has',
+      ...(['applicant chief', 'applicant chief'] as const),
+    ],
+    [
       'before an applicant who also approves',
       'zst',
       'applicant sends, guardian passes, head:applicant passes, chief rejects, head:applicant passes, chief has',

@@ -76,10 +76,11 @@ export function sortOut(stored: Values, { kind, task, query = {}, steps: told }:
     (key) => !readNames(create.saves).includes(key) && !own?.starts?.[key],
   )
 
+  /** Another app may have carried over what the first hand of an earlier round confirmed. */
+  const isFormerGuardian = (person: unknown) =>
+    before.some((step) => step.name === since.at(-1)?.name && isBy(step, person)) && !hasHad(person)
   const isFormerTick = (row: Piece<Measure>) =>
-    isRead(row) &&
-    row.option &&
-    (!isConfirmed || (before.some((step) => isBy(step, row.personid)) && !hasHad(row.personid)))
+    isRead(row) && row.option && (!isConfirmed || isFormerGuardian(row.personid))
 
   function isFormerReading(row: Analysis, columns: readonly AnalysisColumn[]) {
     const valueOf = (input: string) =>
