@@ -55,8 +55,7 @@ export interface Person {
   realname: string
   password: string
   avatar: string
-  /** 1 男, 2 女 */
-  /** Not everybody's record has it. */
+  /** 1 男, 2 女; not everybody's record has it. */
   sex: number | null
   birthday: string | null
   workNo: string

@@ -17,7 +17,7 @@ export interface Device {
 }
 
 /** All devices send a reading this often. */
-export const everyMs = 10_000
+const everyMs = 10_000
 const started = Date.now()
 
 /** 0 to 1, the same for the same two numbers. */

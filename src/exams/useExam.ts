@@ -28,7 +28,7 @@ interface Setup {
 
 /** The user sees his answer and that it counts before the next question comes. */
 const pauseBeforeNext = 300
-/** Who taps for the next question now does not know yet that it is there. */
+/** For so long a tap on "下一题" is still meant for the question before. */
 const pauseAfterNext = 1000
 const pauseBeforeHandIn = 3000
 const pauseBeforeNextTry = 5000

@@ -14,7 +14,7 @@ import {
   type LevelRow,
   type PastRow,
 } from './requests'
-import { unknown } from './values'
+import { noValue } from './values'
 
 /** A device as the list of all knows it; its history may lack the name. */
 interface Device {
@@ -141,7 +141,7 @@ export const fromCs2Row = (row: Cs2Row, of = cs2ValueOf(row.DYParamName)) =>
 export function onOverview(row: Cs2Row) {
   const of = cs2ValueOf(row.DYParamName) ?? unnamed
   const point = fromCs2Row(row, of)
-  return of === gas || Number(point.value) > 0 ? point : { ...point, ...unknown }
+  return of === gas || Number(point.value) > 0 ? point : { ...point, ...noValue }
 }
 
 export const cs2Points: DeviceKind = {

@@ -1,6 +1,6 @@
 import type { RecordLine } from '@/ui/RecordCard.vue'
 import { noData } from '@/ui/shown'
-import { judge, unknown, type Judged, type Value } from './values'
+import { judge, noValue, type Judged, type Value } from './values'
 
 /** What a device measures. */
 export interface DeviceValue extends Value {
@@ -30,7 +30,7 @@ export const reading = (sent: Sent, second?: unknown): Reading => ({
   ...sent,
   name: String(sent.name ?? ''),
   time: String(sent.time ?? ''),
-  ...(sent.of ? judge(sent.of, sent.value, second) : unknown),
+  ...(sent.of ? judge(sent.of, sent.value, second) : noValue),
 })
 
 export const withUnit = ({ text, of }: Reading) =>

@@ -23,7 +23,7 @@ export interface Judged {
   text: string
   red: boolean
 }
-export const unknown: Judged = { text: noData, red: false }
+export const noValue: Judged = { text: noData, red: false }
 
 /** The server sends numbers, numeric texts, nothing, or signs such as "--". */
 export function numberOf(sent: unknown): number | undefined {

@@ -76,7 +76,7 @@ export type Section = { only?: Condition } & (
 )
 
 /** When the page was opened from a task of that role. */
-export type Condition = PermitRole
+type Condition = PermitRole
 
 /** Rows that belong together. One with measures or analyses bears their name and can be folded. */
 export interface Card {

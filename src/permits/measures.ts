@@ -4,7 +4,7 @@ import type { Values } from './field'
 import type { PermitKind } from './kind'
 import { readable } from './values'
 
-export interface MeasureRow extends Measure {
+interface MeasureRow extends Measure {
   /** The fixed words, and between them the live values of fields. */
   parts: { text: string; live: boolean }[]
   /** The fields that still have to tell their part of it. */

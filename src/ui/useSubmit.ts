@@ -94,7 +94,6 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     get: () => now.value.lastTry,
     set: (known) => (now.value = { lastTry: known }),
   })
-  const know = (more: Partial<LastTry>) => (lastTry.value = { ...lastTry.value, ...more })
   const state = computed(() => lastTry.value.state)
   const isAsSent = () => written() === lastTry.value.sent && !uploads.isPending()
 
@@ -105,7 +104,8 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     () => subjects.get(subject),
     (told) => {
       if (isAtWork.value || (state.value !== 'open' && state.value !== 'unanswered')) return
-      if (told === 'unanswered' || told === 'taken') know({ state: told })
+      if (told === 'unanswered' || told === 'taken')
+        lastTry.value = { ...lastTry.value, state: told }
       if (told === 'taken') void submit()
     },
     { immediate: true, flush: 'sync' },
