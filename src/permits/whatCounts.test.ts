@@ -80,6 +80,16 @@ describe.each(kinds)('%s', (_, kind) => {
     expect(former.discloserPersonRealName).toBe(count ? undefined : '李明,')
   })
 
+  it('somebody may have sent the permit for its applicant', () => {
+    const other = { applicantPerson: 'wang', workerPerson: 'wang', createBy: 'applicant' }
+    const permit = { ...stored, ...other, safetyMeasures: ticksOf('guardian') }
+    const steps = historyOf(
+      'applicant sends, guardian passes, chief rejects, applicant sends, guardian has',
+    )
+    const { current } = sortOut(permit, { kind, task: taskOf(kind, 'jhr1'), steps })
+    expect(tickedBy(current.safetyMeasures)).toBe('')
+  })
+
   it('who comes back to his task finds what he has sent for it', () => {
     const sent = { safetyMeasures: ticksOf('guardian'), discloserPerson: 'li,' }
     const steps = historyOf('applicant sends, guardian has')

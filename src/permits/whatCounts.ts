@@ -60,7 +60,8 @@ export function sortOut(stored: Values, { kind, task, query = {}, steps: told }:
   const { create, fields, tasks } = kind
   const [applicant = ''] = Object.entries(create.starts ?? {}).find(([, at]) => at === 'me') ?? []
   const steps = newestFirst(told)
-  const { at, since, before } = sinceSent(steps ?? [], stored[applicant])
+  // Somebody may have written and sent it for him.
+  const { at, since, before } = sinceSent(steps ?? [], [stored[applicant], stored.createBy])
   const hasHad = (person: unknown) => since.some((step) => step.endTime && isBy(step, person))
 
   const [first] = tasks

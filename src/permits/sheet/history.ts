@@ -34,13 +34,13 @@ export const isBy = ({ assignees }: HistoryStep, username: unknown) =>
   Boolean(assignees?.some((one) => one.username === username))
 
 /** When the applicant last sent the permit, and what has happened since and before, the newest first. */
-export function sinceSent(steps: readonly HistoryStep[], applicant: unknown) {
+export function sinceSent(steps: readonly HistoryStep[], applicants: readonly unknown[]) {
   const names = steps.map(({ name }) => name)
   // He may be an approver too. But his own step is the first of all, or one that only a reject leads to.
   const isSending = (step: HistoryStep) => {
     const leadsThere = steps[names.lastIndexOf(step.name) + 1]
     const isOwn = !leadsThere || isReject(leadsThere)
-    const isHis = !step.assignees?.length || isBy(step, applicant)
+    const isHis = !step.assignees?.length || applicants.some((one) => isBy(step, one))
     return isOwn && isHis && Boolean(step.endTime) && !isReject(step)
   }
   const sending = steps.findIndex(isSending)
