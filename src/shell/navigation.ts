@@ -40,7 +40,9 @@ export interface StackEntry {
   unsent: Map<() => boolean, Question>
   /** How many submits it has under way. */
   works: number
-  close: (answer?: unknown) => void
+  /** What it leaves to the page that opened it. */
+  leaves?: unknown
+  close: () => void
 }
 
 interface HistoryState {
@@ -165,7 +167,7 @@ export function open<Name extends PageName>(
     void inTurn(() => {
       const opened = createEntry(pages[page].path, 0, given)
       opened.locked = locked
-      opened.close = (answer) => resolve(answer as AnswerOf<Name>)
+      opened.close = () => resolve(opened.leaves as AnswerOf<Name>)
       putOnTop(opened)
     })
   })
@@ -217,9 +219,7 @@ export async function back(answer?: AnswerOf<PageName>) {
     if (top?.depth) {
       // A question about the page goes with it.
       closeOverlays()
-      const { close } = top
-      // A page that was left at work may have an answer later.
-      top.close = (late) => close(late ?? answer)
+      top.leaves = answer
       await travel(-1)
     }
     leaving = false

@@ -17,8 +17,7 @@ export function usePageWork() {
     },
     /** What a page that was left answers when its work ends. */
     leaveAnswer(answer?: AnswerOf<PageName>) {
-      const { close } = entry
-      entry.close = () => close(answer)
+      entry.leaves = answer
     },
     /** Brings a page that was left back to the user. */
     comeBack: () => bringBack(entry),
