@@ -221,13 +221,18 @@ test('who has opened another page is told what has not arrived', async () => {
 
 test.each<[string, object, string | undefined]>([
   ['arrives', taken, undefined],
+  ['arrives without an answer', noAnswer, undefined],
   ['is refused', { success: false, message: '该任务已处理' }, '该任务已处理'],
 ])('who leaves has sent it; when it %s he is told', async (_, end, reason) => {
   const { step: prepare, answer } = lateStep()
-  const { submit, send, done } = form([end], { steps: () => [prepare, send] })
+  const { submit, send, done } = form([end], {
+    steps: () => [prepare, send],
+    arrived: isThere,
+  })
   const submitting = submit()
   await vi.waitUntil(() => prepare.mock.calls.length)
   work.isLeft.mockReturnValue(true)
+  isTop.value = false
   answer()
   if (reason) {
     const question = await vi.waitUntil(() => tipState.questions[0])
@@ -236,6 +241,7 @@ test.each<[string, object, string | undefined]>([
   }
   await submitting
   work.isLeft.mockReturnValue(false)
+  isTop.value = true
   expect(send).toHaveBeenCalledTimes(1)
   expect([done, work.comeBack].map(({ mock }) => mock.calls.length)).toEqual(
     reason ? [0, 1] : [1, 0],

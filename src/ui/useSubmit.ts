@@ -271,9 +271,18 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     if (progress !== 'busy' && progress !== 'unanswered') subjects.delete(subject)
   }
 
-  async function run() {
-    now.value = next(now.value, 'tapped')
+  async function goOn(...since: [Outcome | 'tapped', entries?: string]) {
+    now.value = next(now.value, ...since)
     while (now.value.work) now.value = next(now.value, ...(await works[now.value.work]()))
+  }
+
+  async function run() {
+    await goOn('tapped')
+    // Who is elsewhere by now does not tap again: perhaps only the answer got lost.
+    if (!page.isTop.value && state.value === 'unanswered') {
+      const [outcome, held] = await works.look()
+      if (outcome === 'arrived') await goOn(outcome, held)
+    }
     tellOthers(state.value)
     await callBack()
   }
