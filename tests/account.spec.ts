@@ -90,6 +90,18 @@ test('a profile is saved as it is, with what is missing and what was taken away'
   expect(me).toMatchObject({ sex: 2, phone: '13812345678' })
 })
 
+test('who signs out is asked about what is still on its way', async ({ as, plant }) => {
+  const page = await as('zhangwei', 'pages/user/useredit')
+  await page.getByLabel('手机号码').fill('13812345678')
+  const arrive = await holdBack(page, '**/sys/user/appEdit')
+  await page.getByRole('button', { name: '提交' }).click()
+  await page.goto('/#/pages/common/exit')
+  await page.getByRole('alertdialog').getByRole('button', { name: '留下' }).click()
+  arrive()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(plant.person('zhangwei')!.phone).toBe('13812345678')
+})
+
 test('a typed password outlives an expired sign-in', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/mimaxiugai')
   const password = page.getByPlaceholder('输入新密码', { exact: true })

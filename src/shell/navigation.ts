@@ -272,11 +272,16 @@ export function restart(page: PageName = 'tabBar') {
 /** Whether the pages that are open were opened by the person who is signed in. */
 export const ownsPages = () => (history.state as HistoryState).owner === store.userid
 
-/** Starts the app anew where it stands; the user is asked when that costs him his entries. */
+/** A page, open or left at work, that would lose something now. */
+export const unsentPage = () => [...atWork, ...stack].find(holdsUnsent)
+
+/** The user is asked before something ends all that he has begun. */
+export const mayEnd = () => mayLeave(unsentPage(), true)
+
+/** Starts the app anew where it stands. */
 export async function reload() {
-  const all = [...atWork, ...stack]
-  if (!(await mayLeave(all.find(holdsUnsent), true))) return
-  all.forEach(({ unsent }) => unsent.clear())
+  if (!(await mayEnd())) return
+  for (const { unsent } of [...atWork, ...stack]) unsent.clear()
   location.reload()
 }
 
@@ -325,7 +330,7 @@ export function startNavigation() {
   window.addEventListener('popstate', onTravelled)
   window.addEventListener('beforeunload', (event) => {
     // Older phones ask only when there is a value.
-    if ([...atWork, ...stack].some(holdsUnsent)) event.returnValue = true
+    if (unsentPage()) event.returnValue = true
   })
 }
 
