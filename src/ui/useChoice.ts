@@ -1,4 +1,4 @@
-import { nextTick, onMounted } from 'vue'
+import { onMounted } from 'vue'
 import { usePage } from '@/shell/navigation'
 
 /**
@@ -13,11 +13,9 @@ export function useChoice<Answer, Part extends unknown[]>(
   const page = usePage()
   const query = page.query as { asks?: { field: string; part: Part } | null }
 
-  onMounted(async () => {
+  onMounted(() => {
     const { asks } = query
     if (asks?.field !== field || !page.answer) return
-    // What was entered before comes back first.
-    await nextTick()
     take(page.answer as Answer, ...asks.part)
     page.keep({ asks: null })
   })
