@@ -1,7 +1,6 @@
 import { onMounted } from 'vue'
 import type { AnswerOf, PageName } from '@/pages'
 import { back, giveWay, usePage } from '@/shell/navigation'
-import { tip } from '@/shell/tip'
 import { usePageWork } from './pageWork'
 import { useSubmit, type Submit } from './useSubmit'
 
@@ -35,20 +34,8 @@ export function usePageEnd({ answer, next }: End) {
 /** A submit that ends its page. */
 export function usePageSubmit<Entries>({
   next,
-  remains,
   ...form
-}: Omit<Submit<Entries>, 'done'> &
-  Pick<End, 'next'> & {
-    /** What is still to be done, said beneath the success. */
-    remains?: () => string
-  }) {
+}: Omit<Submit<Entries>, 'done'> & Pick<End, 'next'>) {
   const end = usePageEnd({ next })
-  return useSubmit({
-    ...form,
-    done() {
-      const rest = remains?.()
-      if (rest) tip.success(`提交成功\n${rest}`)
-      return end()
-    },
-  })
+  return useSubmit({ ...form, done: end })
 }

@@ -267,6 +267,15 @@ test('what two forms send goes out once, and both know what became of it', async
   expect([later, again].map(({ send }) => send.mock.calls.length)).toEqual([1, 0])
 })
 
+test('what was only saved counts as sent in no other form', async () => {
+  const inList = form([], { subject: '78' })
+  const onPage = form([], { subject: '78', remains: () => '还需提交审批' })
+  await onPage.submit()
+  expect(inList.done).not.toHaveBeenCalled()
+  expect(await tap(inList.submit)).toBe('提交成功')
+  expect(inList.send).toHaveBeenCalledOnce()
+})
+
 test.each([taken, noAnswer, { success: false }])(
   'lists load anew after a try that may have changed them, or shows that somebody else has',
   async (end) => {

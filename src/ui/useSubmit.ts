@@ -41,6 +41,8 @@ export interface Submit<Entries> {
   arrived?: (sent: Entries) => Promise<boolean | Entries>
   /** What it sends, where other forms send the same: only one of them does, and all know what became of it. */
   subject?: string
+  /** What is still to be done, said beneath the success: the subject itself has not been sent then. */
+  remains?: () => string
   /** Tells the user what the server holds when a try has arrived and he has changed the form since. */
   whatCounts?: (held: Entries) => string
   /**
@@ -80,7 +82,7 @@ function outcomeOf(error: unknown): Partial<ApiResult> {
  */
 export function useSubmit<Entries>(form: Submit<Entries>) {
   const { entries, check, steps, arrived, repeatable, afterwards, subject = '', done } = form
-  const { another = repeatable && '再次提交' } = form
+  const { another = repeatable && '再次提交', remains = () => '' } = form
   const page = usePage()
   const pageWork = usePageWork()
   const uploads = useUploads()
@@ -215,7 +217,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
       // A picture may have been chosen meanwhile.
       await uploads.settled()
       if (!isAsSent()) return settleChanges(read(lastTry.value.sent))
-      tip.success('提交成功')
+      tip.success(['提交成功', remains()].filter(Boolean).join('\n'))
       return ['settled']
     },
 
@@ -266,9 +268,10 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
 
   function tellOthers(progress: 'busy' | LastTry['state']) {
     if (!subject) return
-    subjects.set(subject, progress === 'finished' ? 'taken' : progress)
+    const known = progress !== 'busy' && remains() ? 'open' : progress
+    subjects.set(subject, known === 'finished' ? 'taken' : known)
     // Only a lost answer matters to forms that are opened later.
-    if (progress !== 'busy' && progress !== 'unanswered') subjects.delete(subject)
+    if (known !== 'busy' && known !== 'unanswered') subjects.delete(subject)
   }
 
   async function goOn(...since: [Outcome | 'tapped', entries?: string]) {
