@@ -54,10 +54,15 @@ test('what a guardian confirmed for a permit that was withdrawn, he confirms ane
 })
 
 test('a permit that came back is sent again under its own title', async ({ as }) => {
-  const applicant = await as('zhangwei', tasks)
+  const applicant = await as('zhangwei', 'pages/tavix/zypsqlist')
   const sent = posts(applicant)
+  await press(applicant, /动火作业.*审批结果： ?驳回/)
+  await press(applicant, '已驳回，到待办列表修改')
   await press(applicant, /任务名称： ?发起申请.*动火作业/)
   await press(applicant, '提交申请')
   await said(applicant, '提交成功')
   expect(sent.applyPhone).toMatchObject({ title: expect.stringMatching(/^动火作业：/) })
+  // The view that called it rejected has gone.
+  await press(applicant, '返回')
+  await expect(top(applicant).getByRole('heading', { level: 1 })).toHaveText('作业票申请列表')
 })
