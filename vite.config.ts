@@ -23,7 +23,7 @@ function practicePlant(): Plugin {
       const plant = spawn(
         process.execPath,
         ['node_modules/tsx/dist/cli.mjs', 'watch', '--clear-screen=false', 'plant/main.ts'],
-        { stdio: 'inherit', env: { ...process.env, PORT: String(plantPort) } },
+        { stdio: 'inherit', env: { ...process.env, PORT: String(plantPort), DIST: '' } },
       )
       server.httpServer?.on('close', () => plant.kill())
       process.on('exit', () => plant.kill())

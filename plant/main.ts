@@ -6,7 +6,8 @@ import { startPlant } from './start.ts'
 
 const port = Number(process.env.PORT || 9999)
 const host = process.env.HOST || '127.0.0.1'
-const dist = process.env.DIST || 'dist'
+/** None beside the live app, which has an address of its own. */
+const dist = process.env.DIST ?? 'dist'
 
 /** Chinese characters take two columns of a terminal. */
 function column(text: string, width: number): string {
@@ -24,10 +25,10 @@ try {
       person.duties.map((duty) => dutyNames[duty]).join('、'),
     ].join(''),
   )
-  console.log(`\n岚泽智慧安全  ${url}\n`)
-  console.log(`练习用户（密码都是 ${practicePassword}）\n${rows.join('\n')}\n`)
+  if (dist) console.log(`\n岚泽智慧安全  ${url}`)
+  console.log(`\n练习用户（密码都是 ${practicePassword}）\n${rows.join('\n')}\n`)
   console.log(`风险点二维码（练习扫一扫）  ${url}${codesPath}\n`)
-  if (!existsSync(join(dist, 'index.html')))
+  if (dist && !existsSync(join(dist, 'index.html')))
     console.log(`No app in ${dist}/ yet: npm run build makes it.\n`)
 } catch (error) {
   if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error
