@@ -1,7 +1,7 @@
 import { http } from '@/shell/http'
 import { findRow } from '@/ui/findRow'
 import type { Step } from '@/ui/useSubmit'
-import { findHandled, myApplications } from './lists/myPermits'
+import { findApplication, findHandled, myApplications } from './lists/myPermits'
 import type { PermitQuery } from './permitPages'
 import { apply, findFirstNode } from './requests'
 import { applicationStatus } from './states'
@@ -42,8 +42,7 @@ export function applying(query: Partial<PermitQuery>, tableName: string) {
     /** Whether the permit is with the next ones. One that came back is a task of the applicant. */
     async arrived() {
       if (query.shituno) return Boolean(await findHandled(query.zypid))
-      const application = await findRow(myApplications, ({ id }) => id === query.zypid)
-      return application?.status === applicationStatus.underWay
+      return (await findApplication(query.zypid))?.status === applicationStatus.underWay
     },
   }
 }

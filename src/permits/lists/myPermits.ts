@@ -23,6 +23,8 @@ export const myTasks = async (pageNo: number, name = '') =>
 export const myDoneTasks = async (pageNo: number, name = '') =>
   recordsOf(await http.get(listDoneTasks, page(pageNo, { name, needData: true })))
 
+export const findApplication = (id?: string) => findRow(myApplications, (one) => one.id === id)
+
 /** The task among those that the user has handled last. */
 export const findHandled = async (id?: string) =>
   (await myDoneTasks(1)).find((one) => one.id === id)
@@ -36,10 +38,7 @@ export const lookFirst =
   (id: string | undefined, isTask: boolean): Step =>
   async () => {
     const look = async () => {
-      const row = await findRow(
-        isTask ? (pageNo) => myTasks(pageNo) : myApplications,
-        (one) => one.id === id,
-      )
+      const row = await findRow(isTask ? myTasks : myApplications, (one) => one.id === id)
       return Boolean(row && (isTask || isUnsent(row)))
     }
     const success = (await atMost(5000, look())) ?? true
