@@ -5,7 +5,7 @@ import type { PermitRole } from './kind'
 import { loadKinds } from './kinds'
 import { confinedSpace } from './kinds/confinedSpace'
 import type { HistoryStep } from './requests'
-import { keepSent } from './sentFor'
+import { keepSent } from './deciding/sentFor'
 import { sortOut } from './whatCounts'
 
 /** One step an hour from eight on, as the server tells them: the newest first. */

@@ -14,7 +14,7 @@ import { companionOf, type AnalysisColumn, type Field, type Values } from './fie
 import type { PermitKind, Task } from './kind'
 import type { PermitQuery } from './permitPages'
 import type { HistoryStep } from './requests'
-import { sentFor } from './sentFor'
+import { sentFor } from './deciding/sentFor'
 import { isBy, isReject, newestFirst, sinceSent, standing } from './sheet/history'
 
 /** What is known of a stored permit beside its record. */

@@ -1,5 +1,5 @@
 import { writeMeasures } from '../codecs'
-import type { Undecided } from '../deciding'
+import type { Undecided } from '../deciding/useDecision'
 import { computed, people, person, type Field } from '../field'
 import {
   card,

@@ -1,8 +1,8 @@
-import { isRead, readAnalyses } from './codecs'
-import type { Values } from './field'
-import { rowsOf, type PermitKind, type Task } from './kind'
-import { isOpen, measureRows } from './measures'
-import { isEmpty } from './values'
+import { isRead, readAnalyses } from '../codecs'
+import type { Values } from '../field'
+import { rowsOf, type PermitKind, type Task } from '../kind'
+import { isOpen, measureRows } from '../measures'
+import { isEmpty } from '../values'
 
 interface Question {
   title: string

@@ -1,7 +1,7 @@
 import { http } from '@/shell/http'
 import type { Step } from '@/ui/useSubmit'
-import { writeNames } from './codecs'
-import type { PermitQuery } from './permitPages'
+import { writeNames } from '../codecs'
+import type { PermitQuery } from '../permitPages'
 import {
   keepOpinion,
   passTask,
@@ -9,7 +9,7 @@ import {
   returnToApplicant,
   returnToNode,
   type BackTarget,
-} from './requests'
+} from '../requests'
 
 export const toApplicant: BackTarget = { key: '-1', name: '发起人' }
 

@@ -1,25 +1,42 @@
-import { ref } from 'vue'
+import { provide, reactive, ref } from 'vue'
 import { http } from '@/shell/http'
 import { usePageSubmit } from '@/ui/usePageSubmit'
 import type { Step } from '@/ui/useSubmit'
 import { pass, reject, toApplicant, writeOpinion } from './decision'
-import type { startDeciding } from './deciding'
-import { findHandled, lookFirst } from './lists/myPermits'
-import { listBackTargets } from './requests'
+import { findHandled, lookFirst } from '../lists/myPermits'
+import { listBackTargets, type BackTarget } from '../requests'
 import { keepSent } from './sentFor'
-import type { Permit } from './usePermit'
-import { inWords } from './values'
+import { entryKey } from '../sheet/entryKey'
+import type { Permit } from '../usePermit'
+import { inWords } from '../values'
+
+/** How a task stands before anybody has touched it. */
+export interface Undecided {
+  /** "通过" or "驳回" is still to be chosen. */
+  undecided?: boolean
+  /** No comment is proposed. */
+  wordless?: boolean
+  /** Where it goes back to; the server is not asked. */
+  backTo?: BackTarget
+}
 
 /** Passing or rejecting a task: its fields are saved, it is decided, and the opinion is written. */
 export function useDecision(
   permit: Permit,
-  { passing, comments, targets, entry }: ReturnType<typeof startDeciding>,
+  { undecided, wordless, backTo }: Undecided = {},
   /** The last look before a pass. */
   checkPass?: () => Promise<string | undefined>,
 ) {
   const { kind, query } = permit
   const task = permit.task!
-  const target = ref(targets.value[0]?.key)
+  const passing = ref<boolean | undefined>(undecided ? undefined : true)
+  const comments = reactive(
+    wordless ? { pass: '', reject: '' } : { pass: '同意', reject: '不同意' },
+  )
+  const targets = ref(backTo ? [backTo] : [])
+  const target = ref(backTo?.key)
+  const entry = ref<Record<string, string>>()
+  provide(entryKey, entry)
   const accepts = task.role === 'ys'
   let saved = false
 
@@ -109,5 +126,8 @@ export function useDecision(
     }),
     list: 'permitTasks',
   })
-  return { target, state, changedSince, busy, submit, loadTargets }
+  return {
+    ...{ passing, comments, targets, target, loadTargets, entry },
+    ...{ busy, state, changedSince, submit },
+  }
 }

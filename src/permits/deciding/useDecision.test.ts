@@ -3,11 +3,10 @@ import { createApp } from 'vue'
 import { http } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { tip, tipState } from '@/shell/tip'
-import { startDeciding } from './deciding'
-import { loadPermitPage } from './permitPages'
-import { keepOpinion, listHistory, passTask, savePermit } from './requests'
+import { loadPermitPage } from '../permitPages'
+import { keepOpinion, listHistory, passTask, savePermit } from '../requests'
 import { useDecision } from './useDecision'
-import { usePermit } from './usePermit'
+import { usePermit } from '../usePermit'
 
 const task = {
   zypid: '77',
@@ -75,12 +74,10 @@ beforeEach(() => {
 
 async function analyst() {
   await loadPermitPage('hotWorkAnalyst')
-  let page: ReturnType<typeof useDecision> &
-    ReturnType<typeof startDeciding> & { permit: ReturnType<typeof usePermit> }
+  let page: ReturnType<typeof useDecision> & { permit: ReturnType<typeof usePermit> }
   const setup = () => {
     const permit = usePermit()
-    const deciding = startDeciding()
-    page = { permit, ...deciding, ...useDecision(permit, deciding) }
+    page = { permit, ...useDecision(permit) }
     return () => null
   }
   createApp({ setup }).mount(document.createElement('div'))

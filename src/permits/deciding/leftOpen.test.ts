@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import { writeMeasures } from './codecs'
-import type { Values } from './field'
-import type { PermitRole } from './kind'
-import { hotWork } from './kinds/hotWork'
+import { writeMeasures } from '../codecs'
+import type { Values } from '../field'
+import type { PermitRole } from '../kind'
+import { hotWork } from '../kinds/hotWork'
 import { leftOpen } from './leftOpen'
 
 /** All eleven measures of hot work are ticked, save these. */

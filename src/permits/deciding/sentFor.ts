@@ -1,5 +1,5 @@
 import { storage } from '@/shell/storage'
-import type { Values } from './field'
+import type { Values } from '../field'
 
 /** What this phone has sent for the last few tasks: who comes back to one of them finds it as his own. */
 type Sent = [task: string | undefined, values: Values]
