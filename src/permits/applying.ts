@@ -19,7 +19,7 @@ export function applying(query: Partial<PermitQuery>, tableName: string) {
   let title = query.zyptittle ?? ''
   /** It depends on what was saved, so the server is asked at the last moment. */
   const find: Step = async () => {
-    // One that came back is a task, and only that bears the name `zyptittle`.
+    // One that came back is a task, whose `zyptittle` is the task's name: the title stands in the application.
     const application =
       query.shituno && (await findRow(myApplications, ({ tableId }) => tableId === query.tableid))
     if (application) title = application.title ?? title
@@ -37,7 +37,7 @@ export function applying(query: Partial<PermitQuery>, tableName: string) {
     })
   return {
     steps: [find, send],
-    /** A permit that comes back is another task or another process. */
+    /** This one way out: a permit that comes back has another task or another process. */
     subject: `${query.zypid} ${query.procInstId}`,
     /** Whether the permit is with the next ones. One that came back is a task of the applicant. */
     async arrived() {

@@ -44,7 +44,7 @@ export function reject({ query, table, comment }: Decided, target: string): Step
     http.get(readNode, { nodeId, tableName: table, tableId: query.tableid })
   const findUsers: Step = async () => {
     let node = await find(target)
-    // It has always been sent the present ones.
+    // Where it names nobody the server has always been sent the present ones.
     if (!node.result?.users?.length && query.currActId) node = await find(query.currActId)
     assignees = writeNames((node.result?.users ?? []).map(({ username }) => username))
     return node
