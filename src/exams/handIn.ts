@@ -1,7 +1,8 @@
 import { atMost } from '@/shell/atMost'
 import { HttpError, lacksSignIn } from '@/shell/http'
+import { withReason } from '@/shell/tip'
 import type { ExamClass } from './requests'
-import { reasonOf, soon, withReason, type ExamServer } from './server'
+import { reasonOf, soon, type ExamServer } from './server'
 import type { Sitting } from './sitting'
 
 /** Drawn once, it goes with every try. */
@@ -68,7 +69,7 @@ export function paperHandIn({ sitting, clazz, examId, server, hasLeft }: HandIn)
       if (await isHeld()) return undefined
       if (paper.isSent) failure = '请重试，或在考试记录中查看'
       else if (lacksSignIn(error)) failure = '登录已过期，请重试'
-      return withReason(failure, error)
+      return withReason(failure, reasonOf(error))
     }
   }
 

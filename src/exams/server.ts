@@ -81,6 +81,3 @@ export type ExamServer = typeof examServer
 /** What the server gives as its reason. */
 export const reasonOf = (error: unknown) =>
   error instanceof HttpError && !lacksSignIn(error) ? error.data?.message : undefined
-
-export const withReason = (text: string, error: unknown) =>
-  [text, reasonOf(error)].filter(Boolean).join('\n')

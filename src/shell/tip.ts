@@ -31,6 +31,10 @@ function show(kind: Kind, ...lines: (string | undefined)[]) {
 /** The reason of a status 403: another try is of no use. */
 export const denied = '拒绝访问'
 
+/** What failed, and below it the server's reason. */
+export const withReason = (text: string, reason: string | undefined) =>
+  reason === denied ? denied : [text, reason].filter(Boolean).join('\n')
+
 /** Short notices, with the server's reason below; they stay readable when their page has gone. */
 export const tip = {
   toast: (text: string | undefined, reason?: string) =>

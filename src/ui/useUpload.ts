@@ -13,7 +13,7 @@ import {
 } from 'vue'
 import { storedFile } from '@/shell/files'
 import { refusalOf } from '@/shell/http'
-import { denied, tip } from '@/shell/tip'
+import { tip, withReason } from '@/shell/tip'
 import { upload } from './upload'
 import { shrinkPicture } from './shrinkPicture'
 
@@ -92,8 +92,7 @@ export function useUpload(
     } catch (error) {
       if (mine !== turn) return
       state.value = 'failed'
-      const reason = refusalOf(error)
-      problem = reason === denied ? denied : ['上传失败，请重试', reason].filter(Boolean).join('\n')
+      problem = withReason('上传失败，请重试', refusalOf(error))
       tip.error(problem)
     }
   }
