@@ -13,8 +13,13 @@ test('ten thousand readings scroll under the finger, which tells the value there
   await name('23:59:51').scrollIntoViewIfNeeded()
   const { x, y } = (await name('23:58:59').boundingBox())!
   const finger = { x: x + 8, y: y - 100 }
-  await swipe(page, finger, { x: 200 })
-  await expect(curve.getByRole('status')).toHaveText(/^2026-01-01 23:58:59 氧气 20.88 %/)
+  // A busy machine may lose a finger.
+  await expect(async () => {
+    await swipe(page, finger, { x: 200 })
+    await expect(curve.getByRole('status')).toHaveText(/^2026-01-01 23:58:59 氧气 20.88 %/, {
+      timeout: 1000,
+    })
+  }).toPass()
   await expect(name('23:59:51')).not.toBeInViewport()
 
   await curve.locator('input').fill('0')

@@ -18,7 +18,8 @@ import {
 import { useDraft } from './useDraft'
 import { useUploads } from './useUpload'
 
-export type Step = () => Promise<ApiResult>
+/** `isFinal`: another try is of no use. */
+export type Step = () => Promise<ApiResult & { isFinal?: boolean }>
 
 export interface Submit<Entries> {
   /** All that the user can change on the form. He is asked before he leaves what was not sent. */
@@ -68,7 +69,7 @@ const patience = 10_000
 /** How far the tries are with what several forms send. */
 const subjects = shallowReactive(new Map<string, 'busy' | LastTry['state']>())
 
-function outcomeOf(error: unknown): Partial<ApiResult> {
+function outcomeOf(error: unknown): Partial<Awaited<ReturnType<Step>>> {
   if (!(error instanceof HttpError)) return {}
   const { refused, status, data } = error
   if (!refused) return { message: data?.message }
@@ -139,9 +140,10 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   async function request(step: Step) {
     // An answer may come after somebody else has signed in: the rest would go out in his name.
     if (store.signedIn && store.userid !== owner) return undefined
-    const { success, message } = await step().catch(outcomeOf)
+    const { success, message, isFinal } = await step().catch(outcomeOf)
     if (success) return true
-    tell(success === false ? '提交失败，请重试' : '没有收到提交结果，请重试', message)
+    const what = success === false ? '提交失败' : '没有收到提交结果'
+    tell(isFinal ? what : `${what}，请重试`, message)
     // Somebody else may have handled the record meanwhile.
     if (success === false && navigator.onLine) renewLists()
     return success
