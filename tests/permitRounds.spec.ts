@@ -7,6 +7,8 @@ test('what a guardian confirmed for a permit that was withdrawn, he confirms ane
   as,
 }) => {
   const applicant = await as('zhangwei', 'pages/tavix/zypsqlist')
+  // The time at the server counts, not that of a phone whose clock is wrong.
+  await applicant.clock.setFixedTime('2020-01-01')
   await applicant.getByRole('searchbox').fill('已撤回')
   await press(applicant, '搜索')
   await press(applicant, /动火作业.*已撤回/)

@@ -14,7 +14,7 @@ import {
   tasks,
   top,
 } from './permitSteps'
-import { posts } from './steps'
+import { changeAnswers, posts } from './steps'
 
 /** The card of this permit, once its state is the one that is named. */
 const card = (state: string) => new RegExp(`更换百叶窗.*审批状态： ?${state}`)
@@ -74,7 +74,10 @@ test('work at height goes from the application to the acceptance', async ({ as }
     expect(sent.phoneAdd).toEqual({ ...permit, ...written, endTime })
   })
 
-  await test.step('the draft is sent as it stands on the screen', async () => {
+  await test.step('the draft is sent as it stands on the screen, to the last of the first hands', async () => {
+    await changeAnswers<{ users: object[] }>(applicant, '**/getFirstNode?**', ({ users }) => ({
+      users: [{ username: 'li_ming', realname: '李明' }, ...users],
+    }))
     await press(applicant, card('草稿'))
     await row(applicant, '是否编辑申请').click()
     await row(applicant, '作业高度(单位:米)').fill('31')

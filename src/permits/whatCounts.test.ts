@@ -13,9 +13,11 @@ function historyOf(story: string): HistoryStep[] {
   const steps = story.split(', ').map((line, hour) => {
     const [node, does, comment = '同意'] = line.split(' ')
     const [name, username = name] = node!.split(':')
-    const time = `2026-03-07 ${String(8 + hour).padStart(2, '0')}:00:00`
-    const ended = { endTime: time, comment, deleteReason: does === 'rejects' ? '驳回' : '通过' }
-    return { name, assignees: [{ username }], createTime: time, ...(does === 'has' ? {} : ended) }
+    const [createTime, endTime] = [7, 8].map(
+      (begun) => `2026-03-07 ${String(begun + hour).padStart(2, '0')}:00:00`,
+    )
+    const ended = { endTime, comment, deleteReason: does === 'rejects' ? '驳回' : '通过' }
+    return { name, assignees: [{ username }], createTime, ...(does === 'has' ? {} : ended) }
   })
   return steps.reverse()
 }

@@ -113,14 +113,23 @@ test.each([
   expect(browser.at).toBe(left.length - 1)
 })
 
+async function refresh() {
+  stack.length = 0
+  window.dispatchEvent(new Event('popstate'))
+  await settled()
+  return stack.at(-1)
+}
+
+test('what a page was told and has kept is not for the next person', async () => {
+  void replace('dangerToMend', { yhzlid: '7' })
+  await settled()
+  expect((await refresh())?.query).toEqual({ yhzlid: '7' })
+  storage.set('USER_INFO', { id: '1002' })
+  expect((await refresh())?.query).toEqual({})
+})
+
 test('a page tells a query that came with its address from one that the app gave it', async () => {
   browser.pushState(null, '', '#/zypdbgczst?zypid=7&opinion=safety_opinion')
-  const refresh = async () => {
-    stack.length = 0
-    window.dispatchEvent(new Event('popstate'))
-    await settled()
-    return stack.at(-1)
-  }
   expect(await refresh()).toMatchObject({ fromLink: true, query: { zypid: '7' } })
   expect(await refresh()).toMatchObject({ fromLink: true })
   void replace('workAtHeightApprovers', { zypid: '8' })

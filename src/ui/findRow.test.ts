@@ -20,6 +20,12 @@ it.each([
   expect(load).toHaveBeenCalledTimes(requests)
 })
 
+it('looks through all pages, however short one is', async () => {
+  const pages = [['1', '2'], ['3'], ['4']]
+  const load = async (pageNo: number) => (pages[pageNo - 1] ?? []).map((id) => ({ id }))
+  expect(await findRow(load, ({ id }) => id === '4')).toEqual({ id: '4' })
+})
+
 it('ends where a list never does', async () => {
   let id = 0
   const load = whole(() => [String(id++)])

@@ -4,7 +4,7 @@ import { http } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { tip, tipState } from '@/shell/tip'
 import { loadPermitPage } from '../permitPages'
-import { keepOpinion, listHistory, passTask, savePermit } from '../requests'
+import { keepOpinion, listHistory, passTask, returnToApplicant, savePermit } from '../requests'
 import { useDecision } from './useDecision'
 import { usePermit } from '../usePermit'
 
@@ -18,10 +18,11 @@ const task = {
   youxianji: 1,
   opinion: 'safety_opinion',
 }
+const page = vi.hoisted(() => ({ name: '' }))
 const confirmLeave = vi.hoisted(() => vi.fn<(asks: () => boolean) => void>())
 vi.mock('@/shell/navigation', () => ({
   usePage: () => ({
-    name: 'hotWorkAnalyst',
+    ...page,
     query: task,
     isTop: { value: true },
     onShow() {},
@@ -72,18 +73,20 @@ beforeEach(() => {
   })) as typeof http.get)
 })
 
-async function analyst() {
-  await loadPermitPage('hotWorkAnalyst')
-  let page: ReturnType<typeof useDecision> & { permit: ReturnType<typeof usePermit> }
+async function handOn(name: string) {
+  await loadPermitPage(name)
+  page.name = name
+  let hand: ReturnType<typeof useDecision> & { permit: ReturnType<typeof usePermit> }
   const setup = () => {
     const permit = usePermit()
-    page = { permit, ...useDecision(permit) }
+    hand = { permit, ...useDecision(permit) }
     return () => null
   }
   createApp({ setup }).mount(document.createElement('div'))
-  await vi.waitUntil(() => page.permit.record.value)
-  return page!
+  await vi.waitUntil(() => hand.permit.record.value)
+  return hand!
 }
+const analyst = () => handOn('hotWorkAnalyst')
 
 const answerPosts = (answer: (path: string) => Promise<{ success: boolean }>) =>
   vi.mocked(http.post).mockImplementation((({ path }: Request) => answer(path)) as typeof http.post)
@@ -171,6 +174,17 @@ it('passes nothing whose readings were not saved', async () => {
   vi.mocked(http.post).mockResolvedValueOnce({ success: false })
   expect(await sentBy(submit)).toEqual([save])
   expect(await sentBy(submit)).toEqual([save, pass, opinion])
+})
+
+it.each([
+  ['what he has measured', 'hotWorkAnalyst', { analysis: '' }, [save]],
+  ['no acceptance', 'hotWorkAcceptor', { acceptance: '现场未清理' }, []],
+])('who rejects a permit saves %s', async (_, name, changes, saves) => {
+  const { permit, passing, target, submit } = await handOn(name)
+  permit.change(changes)
+  passing.value = false
+  target.value = '-1'
+  expect(await sentBy(submit)).toEqual([...saves, returnToApplicant.path, opinion])
 })
 
 it('writes nothing for a task that somebody else has handled meanwhile', async () => {
