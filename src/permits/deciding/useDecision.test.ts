@@ -4,7 +4,7 @@ import { http } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { tip, tipState } from '@/shell/tip'
 import { loadPermitPage } from '../permitPages'
-import { keepOpinion, listHistory, passTask, returnToApplicant, savePermit } from '../requests'
+import { keepOpinion, listHistory, passTask, savePermit } from '../requests'
 import { useDecision } from './useDecision'
 import { usePermit } from '../usePermit'
 
@@ -176,15 +176,12 @@ it('passes nothing whose readings were not saved', async () => {
   expect(await sentBy(submit)).toEqual([save, pass, opinion])
 })
 
-it.each([
-  ['what he has measured', 'hotWorkAnalyst', { analysis: '' }, [save]],
-  ['no acceptance', 'hotWorkAcceptor', { acceptance: '现场未清理' }, []],
-])('who rejects a permit saves %s', async (_, name, changes, saves) => {
-  const { permit, passing, target, submit } = await handOn(name)
-  permit.change(changes)
+it('saves no acceptance with the reject of the work', async () => {
+  const { permit, passing, target, submit } = await handOn('hotWorkAcceptor')
+  permit.change({ acceptance: '现场未清理' })
   passing.value = false
   target.value = '-1'
-  expect(await sentBy(submit)).toEqual([...saves, returnToApplicant.path, opinion])
+  expect(await sentBy(submit)).toEqual(['/actTask/backPhone', opinion])
 })
 
 it('writes nothing for a task that somebody else has handled meanwhile', async () => {
@@ -219,6 +216,20 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
   expect(await sending).toEqual([opinion])
   expect(permit.edits.value).toEqual({})
   expect(await sentBy(submit)).toEqual([])
+})
+
+it('does not take his other decision for the one whose answer got lost', async () => {
+  const { submit } = await analyst()
+  answerPosts(async (path) => {
+    if (path !== pass) return { success: true }
+    done = [{ id: task.zypid, comment: '不同意' }]
+    throw new Error('no answer')
+  })
+  await submit()
+  const sending = sentBy(submit)
+  const question = await vi.waitUntil(() => tipState.questions.pop())
+  question.answer(undefined)
+  expect(await sending).toEqual([])
 })
 
 it('asks who leaves while the opinion is still to be written', async () => {

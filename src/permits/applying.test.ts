@@ -1,0 +1,27 @@
+import { expect, it, vi } from 'vitest'
+import { http } from '@/shell/http'
+import { applying } from './applying'
+import type { PermitQuery } from './permitPages'
+import { listApplications, listDoneTasks } from './requests'
+import { applicationStatus } from './states'
+
+const { draft, underWay, withdrawn } = applicationStatus
+const cameBack = { shituno: 'fqr' } as const
+
+it.each<[what: string, query: Partial<PermitQuery>, status: number, handled: string[], boolean]>([
+  ['a draft that is still one', {}, draft, [], false],
+  ['a withdrawn one that is still withdrawn', {}, withdrawn, [], false],
+  ['one that is on its way', {}, underWay, [], true],
+  // It was on its way all the time.
+  ['one that came back and is still with him', cameBack, underWay, ['6'], false],
+  ['one that came back and that he has handled', cameBack, underWay, ['7', '6'], true],
+])('after a lost answer, %s', async (_, query, status, handled, hasArrived) => {
+  const lists = new Map<unknown, object[]>([
+    [listApplications, [{ id: '7', status }]],
+    [listDoneTasks, handled.map((id) => ({ id }))],
+  ])
+  vi.spyOn(http, 'get').mockImplementation(
+    async (asked: unknown) => ({ success: true, result: lists.get(asked) }) as never,
+  )
+  expect(await applying({ zypid: '7', ...query }, 'act_biz_work_high').arrived()).toBe(hasArrived)
+})
