@@ -52,11 +52,16 @@ test('a formal exam outlives a dead network, a refresh, an expired sign-in and a
 
   await page.route('**/commitAnswers?**', (route) => route.abort())
   const option = slide(page, 2).getByRole('button').first()
-  const place = (await option.boundingBox())?.y
+  // Some questions are long, and answering one scrolls it.
+  const placeOf = () =>
+    option.evaluate(
+      (button) => button.getBoundingClientRect().top + button.closest('.scroll')!.scrollTop,
+    )
+  const place = await placeOf()
   await answer(page, 2)
   await expect(page.getByText('1题答案待送达')).toBeVisible()
   // A second tap still hits the option that was meant.
-  expect((await option.boundingBox())?.y).toBe(place)
+  expect(await placeOf()).toBeCloseTo(place, 0)
   await press(page, '答题卡')
   await expect(page.getByRole('button', { name: '第1题：已答' })).toBeVisible()
   await expect(page.getByRole('button', { name: '第2题：待送达' })).toBeVisible()
