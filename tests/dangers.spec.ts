@@ -276,9 +276,10 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as, pl
     ])
   }
 
-  async function judge(result: string, words: string) {
+  async function judge(result: string, words: string, saidBefore = '') {
     await acceptor.getByRole('button', { name: '未验收' }).click()
     await card(acceptor).click()
+    if (saidBefore) await expect(acceptor.getByText(saidBefore)).toBeVisible()
     await acceptor.getByLabel(result, { exact: true }).check()
     await acceptor.getByLabel('验收详情').fill(words)
     await sign(acceptor, '验收人签字')
@@ -294,7 +295,7 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as, pl
 
   await rectifier.getByRole('button', { name: '未整改' }).click()
   await mend('换了整只阀门', '仍在渗漏')
-  await judge('验收通过', '不再渗漏')
+  await judge('验收通过', '不再渗漏', '仍在渗漏')
 
   await acceptor.getByRole('button', { name: '已验收' }).click()
   await card(acceptor).click()
