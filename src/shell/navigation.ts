@@ -8,7 +8,6 @@ import {
   type Ref,
 } from 'vue'
 import { findPage, pages, type AnswerOf, type Page, type PageName, type QueryOf } from '@/pages'
-import { linkQuery } from './linkQuery'
 import { closeOverlays, closeTopOverlay, isOverlayOpen } from './overlays'
 import { store } from './store'
 import { ask, tip, type Question } from './tip'
@@ -120,6 +119,9 @@ function pathInAddress() {
   return location.hash.replace(/^#\/?|\?.*$/g, '')
 }
 
+const queryInAddress = () =>
+  Object.fromEntries(new URLSearchParams(location.hash.split('?').slice(1).join('?')))
+
 /** The page that the address bar names, with the query that its history entry keeps or the address gives. */
 function entryFromAddress(depthOfNew: number): StackEntry {
   const state = history.state as Partial<HistoryState> | null
@@ -129,7 +131,7 @@ function entryFromAddress(depthOfNew: number): StackEntry {
   const path = allowed(name ? pages[name].path : named)
   Object.assign(changedBeneath, kept?.changedBeneath)
   const latest = changedBeneath[kept?.key ?? ''] ?? kept?.query
-  const query = path === signInPage ? {} : { ...linkQuery(location.hash), ...latest }
+  const query = path === signInPage ? {} : { ...queryInAddress(), ...latest }
   const fromLink = kept?.fromLink ?? location.hash.includes('?')
   const { depth = depthOfNew, beneath } = state ?? {}
   return createEntry(path, depth, query, { key: kept?.key, beneath, fromLink })

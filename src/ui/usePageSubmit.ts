@@ -27,7 +27,7 @@ export function usePageEnd({ answer, next }: End) {
 
   // The page above may have been refreshed meanwhile.
   const { submitted } = page.query
-  onMounted(() => submitted && void end())
+  onMounted(() => submitted === true && void end())
   return end
 }
 
