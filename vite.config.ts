@@ -91,7 +91,7 @@ const sharedFiles = [
   { name: 'signIn', test: /src.account.(SignInPage|remembered)/ },
   {
     name: 'permits',
-    test: /src.permits.(permitPages|requests|codecs|report|kinds|sheet.history|lists.savedLast)/,
+    test: /src.permits.(permitPages|requests|codecs|report|kinds|history)/,
     minShareCount: 5,
   },
   { name: 'sheet', test: /src.permits.(sheet|CreatePage)/ },

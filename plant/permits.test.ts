@@ -5,11 +5,6 @@ import { electricalConnection } from '../src/permits/kinds/electricalConnection.
 import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
 import { nodesOf } from './permits/nodes.ts'
 import { processDefinition } from './permits/rows.ts'
-import { pageOfForm } from '../src/permits/permitPages.ts'
-import type { Values } from '../src/permits/field.ts'
-import type { HistoryStep } from '../src/permits/requests.ts'
-import { isReject } from '../src/permits/sheet/history.ts'
-import { sortOut } from '../src/permits/whatCounts.ts'
 import { startPlant, type StartedPlant } from './start.ts'
 import { signIn } from './testClient.ts'
 import { kinds } from './permits/kinds.ts'
@@ -196,24 +191,4 @@ it('starts with something to see for everybody, and permits in every state', asy
     ])
   }
   expect(states.size).toBe(kinds.length * ['0/0', '1/1', '1/3', '2/2', '3/0'].length)
-})
-
-it('whose permit never came back reads nothing as of an earlier round', async () => {
-  const former: string[] = []
-  for (const { username } of started.plant.people) {
-    const me = asPerson(username)
-    for (const path of ['/actTask/todoList', '/actTask/doneList'])
-      for (const row of (await me.get<Rows>(path, { pageSize: '200' })).records) {
-        const { tableId, tableName } = row
-        const kind = kinds.find(({ table }) => table === tableName)!
-        const stored = await me.get<Values>('/actBusiness/getForm', { tableId, tableName })
-        const steps = await me.get<HistoryStep[]>(`/actTask/historicFlow/${row.procInstId}`)
-        if (steps.some(isReject)) continue
-        const role = path.includes('todo') && pageOfForm(row.routeName)?.role
-        const task = kind.tasks.find((one) => one.role === role)
-        const found = sortOut(stored, { kind, task, steps, query: { opinion: row.opinion } }).former
-        former.push(...Object.keys(found).map((key) => `${kind.name} ${row.name} ${key}`))
-      }
-  }
-  expect(former).toEqual([])
 })

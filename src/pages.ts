@@ -86,8 +86,7 @@ function permitPages<Kind extends string, Hand extends string>(
 
 const permitList = () => import('./permits/lists/ListPage.vue')
 const permitMenu = () => import('./permits/lists/MenuPage.vue')
-const permitReport: View<{ subUrl: string; outdated: boolean }> = () =>
-  import('./permits/ReportPage.vue')
+const permitReport: View<{ subUrl: string }> = () => import('./permits/ReportPage.vue')
 const study: View<StudyQuery> = () => import('./training/StudyPage.vue')
 const materials = () => import('./training/MaterialsPage.vue')
 const riskMap = () => import('./patrol/MapPage.vue')

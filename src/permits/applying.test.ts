@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { http } from '@/shell/http'
-import { applying } from './applying'
+import { isApplied } from './applying'
 import type { PermitQuery } from './permitPages'
 import { listApplications, listDoneTasks } from './requests'
 import { applicationStatus } from './states'
@@ -23,5 +23,5 @@ it.each<[what: string, query: Partial<PermitQuery>, status: number, handled: str
   vi.spyOn(http, 'get').mockImplementation(
     async (asked: unknown) => ({ success: true, result: lists.get(asked) }) as never,
   )
-  expect(await applying({ zypid: '7', ...query }, 'act_biz_work_high').arrived()).toBe(hasArrived)
+  expect(await isApplied({ zypid: '7', ...query })).toBe(hasArrived)
 })

@@ -1,48 +1,38 @@
 import { http } from '@/shell/http'
-import { findRow } from '@/ui/findRow'
 import type { Step } from '@/ui/useSubmit'
-import { findApplication, findHandled, myApplications } from './lists/myPermits'
+import { findApplication, findHandled } from './myPermits'
 import type { PermitQuery } from './permitPages'
 import { apply, findFirstNode } from './requests'
 import { applicationStatus } from './states'
 
-/** Who would get the permit first as it is stored now: the last of these users. */
+/** Who would get the permit first as it is stored now: the last of these users, if the server tells any. */
 export async function findFirst(query: Partial<PermitQuery>, tableName: string) {
   const { procdefid: procDefId, tableid: tableId } = query
-  const node = await http.get(findFirstNode, { procDefId, tableId, tableName })
-  return { ...node, user: node.result?.users?.at(-1) }
+  const asked = { procDefId, tableId, tableName }
+  const answer = await http.get(findFirstNode, asked).catch(() => undefined)
+  return answer?.success ? answer.result?.users?.at(-1) : undefined
 }
 
-/** Sends a permit from its applicant to the first hands. */
-export function applying(query: Partial<PermitQuery>, tableName: string) {
+/** Sends a permit from its applicant to the first hands; where nobody knows them, the process decides. */
+export function applying(query: Partial<PermitQuery>, tableName: string): Step[] {
   let assignees = ''
-  let title = query.zyptittle ?? ''
-  /** It depends on what was saved, so the server is asked at the last moment. */
   const find: Step = async () => {
-    // One that came back is a task, whose `zyptittle` is the task's name: the title stands in the application.
-    const application =
-      query.shituno && (await findRow(myApplications, ({ tableId }) => tableId === query.tableid))
-    if (application) title = application.title ?? title
-    const first = await findFirst(query, tableName)
-    assignees = first.user?.username ?? ''
-    return first
+    assignees = (await findFirst(query, tableName))?.username ?? ''
+    return { success: true }
   }
   const send: Step = () =>
     http.post(apply, {
       procDefId: query.procdefid,
       id: query.zypid,
-      title,
+      title: query.zyptittle ?? '',
       assignees,
       firstGateway: !assignees,
     })
-  return {
-    steps: [find, send],
-    /** This one way out: a permit that comes back has another task or another process. */
-    subject: `${query.zypid} ${query.procInstId}`,
-    /** Whether the permit is with the next ones. One that came back is a task of the applicant. */
-    async arrived() {
-      if (query.shituno) return Boolean(await findHandled(query.zypid))
-      return (await findApplication(query.zypid))?.status === applicationStatus.underWay
-    },
-  }
+  return [find, send]
+}
+
+/** Whether the permit is with the next ones. One that came back is a task of the applicant. */
+export async function isApplied({ zypid, shituno }: Partial<PermitQuery>) {
+  if (shituno) return Boolean(await findHandled(zypid))
+  return (await findApplication(zypid))?.status === applicationStatus.underWay
 }

@@ -56,8 +56,6 @@ type Input =
       entry?: readonly string[]
       /** The question before a row is deleted; `{key}` is the row's value. */
       removal: string
-      /** After how many hours the air must be measured anew before anybody goes in. */
-      hours?: number
     }
   | { input: 'opinion' }
   | { input: 'state'; options: readonly State[] }
@@ -169,7 +167,7 @@ export const measures = (label: string, rows: readonly string[], stored = rows.l
 })
 export const analyses = (
   label: string,
-  table: Pick<InputOf<'analyses'>, 'columns' | 'entry' | 'removal' | 'hours'>,
+  table: Pick<InputOf<'analyses'>, 'columns' | 'entry' | 'removal'>,
 ): Field => ({ label, input: 'analyses', ...table })
 
 /** Options numbered from 1. */

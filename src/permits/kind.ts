@@ -21,8 +21,6 @@ export interface PermitKind extends KnownKind {
   create: Page & {
     sheet: readonly Card[]
     saves: string
-    /** The order in which a new permit carries the values, where it is not that of `saves`. */
-    order?: string
     /** A new permit carries an empty `tableId` in place of none. */
     sendsTableId?: boolean
   }
@@ -75,8 +73,8 @@ export type Section = { only?: Condition } & (
   | { type: 'frame' }
 )
 
-/** When the page was opened from a task of that role. */
-type Condition = PermitRole
+/** While "通过" is chosen, or when the page was opened from a task of that role. */
+export type Condition = 'passing' | PermitRole
 
 /** Rows that belong together. One with measures or analyses bears their name and can be folded. */
 export interface Card {
@@ -125,41 +123,52 @@ export const rowsOf = (sheet: readonly Section[]): Row[] =>
   sheet.flatMap((section) => (section.type === 'card' ? section.rows : []))
 
 /** A kind as its file tells it, without what follows from the rest. */
-type KindFile = Omit<PermitKind, 'application' | 'view'> & {
-  /** It saves what a new permit saves. */
-  application: Page
+interface KindFile extends Omit<PermitKind, 'application' | 'view'> {
+  application?: {
+    banner?: string
+    /** Rows that are not as they follow from those of a new permit. */
+    differs?: Card
+  }
   /** Its sheet is the application's, read-only, with the process beneath, unless given. */
   view?: Page
 }
 
-export const defineKind = (kind: KindFile): PermitKind => ({
-  ...kind,
-  fields: { ...facts, ...kind.fields },
-  create: { badge: '发起人视图', checks: checksOfMarks(kind), ...kind.create },
-  application: {
-    checks: checksWithin(kind.application.sheet, checksOfMarks(kind)),
-    ...kind.application,
-    saves: kind.create.saves,
-  },
-  view: kind.view ?? { sheet: [...kind.application.sheet.map(locked), process] },
-})
-
-const locked = (section: Section): Section =>
-  section.type === 'card'
-    ? { ...section, rows: section.rows.map((row) => ({ ...row, access: 'show' })) }
-    : section
-
-/** What the applicant cannot change there, he is not held up by. */
-function checksWithin(sheet: readonly Section[], checks: readonly Check[]): Check[] {
-  const open = rowsOf(sheet).flatMap(({ field, access }) => (access === 'show' ? [] : [field]))
-  return checks.map(([message, ...fields]) => [
-    message,
-    ...fields.filter((field) => open.includes(field)),
-  ])
+export function defineKind({ application = {}, ...kind }: KindFile): PermitKind {
+  const { banner, differs = show() } = application
+  const rows: readonly Card[] = kind.create.sheet
+  const sheet = rows.map((card) => applicantsOwn(card, kind.fields, differs))
+  return {
+    ...kind,
+    fields: { ...facts, ...kind.fields },
+    create: { badge: '发起人视图', checks: checksOfMarks(kind), ...kind.create },
+    application: { banner, sheet, saves: kind.create.saves },
+    view: kind.view ?? { sheet: [...sheet.map(locked), process] },
+  }
 }
 
+/**
+ * The rows of a new permit once it is stored: the applicant unlocks them first, and can add people at any
+ * time. How far the permit is stands beneath the first switch.
+ */
+function applicantsOwn({ rows }: Card, fields: PermitKind['fields'], differs: Card): Card {
+  const stored = rows.map((row): Row => {
+    const { input } = fields[row.field]!
+    const access = row.access === 'edit' ? (input === 'people' ? 'edit' : 'draft') : 'show'
+    const mark = row.mark && (access === 'show' || input === 'area')
+    return differs.rows.find(({ field }) => field === row.field) ?? { ...row, access, mark }
+  })
+  if (rows[0]?.field === 'newPlant')
+    stored.splice(1, 0, ...show('applicationStatus', 'applicationResult').rows)
+  return { type: 'card', rows: stored }
+}
+
+const locked = ({ rows }: Card): Card => ({
+  type: 'card',
+  rows: rows.map((row) => ({ ...row, access: 'show' })),
+})
+
 /** One message for all marked fields, and one for each that depends on a flag. */
-function checksOfMarks({ create, fields }: KindFile): Check[] {
+function checksOfMarks({ create, fields }: Pick<PermitKind, 'create' | 'fields'>): Check[] {
   const marked = rowsOf(create.sheet).flatMap(({ field, mark }) => (mark ? [field] : []))
   const dependent = marked.filter((field) => fields[field]?.when)
   return [

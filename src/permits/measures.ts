@@ -7,8 +7,6 @@ import { readable } from './values'
 interface MeasureRow extends Measure {
   /** The fixed words, and between them the live values of fields. */
   parts: { text: string; live: boolean }[]
-  /** The fields that still have to tell their part of it. */
-  blanks: string[]
   /** The field that will hold all its words, while nobody has written them. */
   unwritten?: string
 }
@@ -26,7 +24,7 @@ export function measureRows(
   const live = (name: string) => readable(kind, name, values) || (filling ? '' : noData)
   return field.rows.map((text, index) => {
     const piece = stored[index]
-    const blanks = text.split('\n').flatMap((line) => blanksOf(kind, line, values))
+    const own = /^\{(\w+)\}$/.exec(text)?.[1]
     return {
       ...(piece && isRead(piece) ? piece : noMeasure),
       parts: text
@@ -35,24 +33,16 @@ export function measureRows(
           place % 2 ? { text: live(part), live: true } : { text: part, live: false },
         )
         .filter(({ text, live }) => text || live),
-      blanks,
-      unwritten: blanks.find((name) => text === `{${name}}`),
+      unwritten: own && !readable(kind, own, values) ? own : undefined,
     }
   })
 }
 
-/** One value a line will do: blind plates were set, or else pipes disconnected. */
-function blanksOf(kind: PermitKind, line: string, values: Values): string[] {
-  const names = [...line.matchAll(/\{(\w+)\}/g)].map(([, name]) => name!)
-  return names.some((name) => readable(kind, name, values)) ? [] : names
-}
-
-/** What has no words yet needs no confirmation; what is confirmed needs all its words. */
-export const isOpen = ({ option, blanks, unwritten }: MeasureRow) =>
-  option ? blanks.length > 0 : !unwritten
+/** What has no words yet needs no confirmation. */
+export const isOpen = ({ option, unwritten }: MeasureRow) => !option && !unwritten
 
 /** How many are confirmed of all that have words. */
 export function confirmed(rows: readonly MeasureRow[]): { done: number; all: number } {
-  const done = rows.filter((row) => row.option && !isOpen(row)).length
+  const done = rows.filter(({ option }) => option).length
   return { done, all: done + rows.filter(isOpen).length }
 }

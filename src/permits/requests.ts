@@ -34,8 +34,6 @@ export interface ListRow {
   createTime?: string
   updateTime?: string
   applyTime?: string
-  /** The applicant has saved it last and not sent it yet. */
-  savedLast?: boolean
 }
 
 export const listTemplates = request(

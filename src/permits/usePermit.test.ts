@@ -30,23 +30,12 @@ async function permitOn(name: string): Promise<Permit> {
   return permit!
 }
 
-/** A later hand has sent it back. */
-const history = [
-  { name: '监护人确认', createTime: '2026-03-07 10:00:00' },
-  {
-    name: '验收',
-    deleteReason: '驳回至监护人确认',
-    ...{ createTime: '2026-03-07 08:00:00', endTime: '2026-03-07 10:00:00' },
-  },
-  { name: '监护人确认', endTime: '2026-03-07 08:00:00' },
-  { name: '发起申请', endTime: '2026-03-07 07:00:00' },
-]
 const record = { id: '5', acceptance: '上次', accepter: 'wang', acceptTime: '2020-01-01 00:00:00' }
 
 const give = (stored: object) =>
   vi.mocked(http.get).mockImplementation((async ({ path }: Request) => ({
     success: true,
-    result: path === listHistory.path ? history : stored,
+    result: path === listHistory.path ? [] : stored,
   })) as typeof http.get)
 
 beforeEach(() => {
@@ -101,33 +90,13 @@ it('takes an answer without a record for a failed load', async () => {
   expect(permit.record.value).toBeUndefined()
 })
 
-it('remembers what was saved, and what was not', async () => {
-  const permit = await permitOn('workAtHeightApplication')
-  await permit.load()
-  permit.change({ height: '16' })
-  vi.mocked(http.post).mockResolvedValueOnce({ success: false })
-  await permit.save()
-  expect(permit.changed()).toBe(true)
-  await permit.save()
-  expect(permit.changed()).toBe(false)
-  expect(permit.values.value).toMatchObject({ height: '16' })
-})
-
-/** Where the values do not follow the order of `filedNames`. */
-const orders: Record<string, string> = {
-  动火作业:
-    'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,guardianPerson,safetyOfficerPerson,safetyDiscloserPerson,territorialGuardianPerson',
-  受限空间作业:
-    'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,content,startTime,endTime,directorPerson,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
-}
-
 it.each((await loadKinds()).map((kind): [string, PermitKind] => [kind.name, kind]))(
   'a new permit of %s names its fields as the server wants them',
   async (_, kind) => {
     const { create } = kind
     const permit = await permitOn(`${kind.key}Create`)
     const body = permit.body()
-    const named = (orders[kind.name] ?? create.saves).split(',').filter(Boolean)
+    const named = create.saves.split(',').filter(Boolean)
     const first = [
       'procDefId',
       'procDeTitle',

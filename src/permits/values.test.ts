@@ -12,11 +12,10 @@ import {
   text,
   type Field,
 } from './field'
-import { defineKind } from './kind'
 import { workAtHeight } from './kinds/workAtHeight'
 import { applies, followingFrom, isMissing, numberIn, readable, valueOf } from './values'
 
-const kindWith = (fields: Record<string, Field>) => defineKind({ ...workAtHeight, fields })
+const kindWith = (fields: Record<string, Field>) => ({ ...workAtHeight, fields })
 
 const kind = kindWith({
   crossRegion: flag('是否跨区作业', 0),

@@ -2,7 +2,6 @@ import { expect, it } from 'vitest'
 import { findPage } from '@/pages'
 import { readNames } from '../codecs'
 import { rowsOf } from '../kind'
-import { valueOf } from '../values'
 import { earlierForms } from './earlierForms'
 import { samplePages } from './samplePages'
 
@@ -29,12 +28,6 @@ it('every form names the fields that it saves as the server does', () => {
     page.saves ? [[name, page.saves]] : [],
   )
   expect(Object.fromEntries(named)).toEqual(saves)
-})
-
-it('a measure that nobody has confirmed names no person', () => {
-  const row = '{"personname":"点击选择监护人","option":false}'
-  const { kind } = earlierForms.earlierFirstGuardian!
-  expect(valueOf(kind, 'safetyMeasures', {})).toBe(Array(10).fill(row).join('_'))
 })
 
 it.each(Object.entries(earlierForms))('%s shows and saves what it can', (name, form) => {

@@ -1,6 +1,4 @@
-import { writeMeasures } from '../codecs'
-import type { Undecided } from '../deciding/useDecision'
-import { computed, people, person, type Field } from '../field'
+import { computed, people, person } from '../field'
 import {
   card,
   defineKind,
@@ -18,6 +16,7 @@ import {
 import { hotWork } from '../kinds/hotWork'
 import { workAtHeight } from '../kinds/workAtHeight'
 import type { PermitPage, PermitQuery } from '../permitPages'
+import type { BackTarget } from '../requests'
 import { samplePages } from './samplePages'
 
 /**
@@ -25,7 +24,13 @@ import { samplePages } from './samplePages'
  * speak to the server as their successors, and differ in what stands here and in `useEarlierPermit.ts`.
  * Two that only show name what they would save all the same.
  */
-export interface EarlierForm extends PermitPage, Undecided {
+export interface EarlierForm extends PermitPage {
+  /** "通过" or "驳回" is still to be chosen. */
+  undecided?: boolean
+  /** No comment is proposed. */
+  wordless?: boolean
+  /** Where it goes back to; the server is not asked. */
+  backTo?: BackTarget
   /** It can be opened for no permit: empty then, it sends these ids. */
   blank?: Partial<PermitQuery>
   /** What its button says, where it says something else. */
@@ -48,7 +53,7 @@ const territory = show('territorialDepart', 'territorialOfficerPerson')
 const briefed = show('discloserPerson', 'sectionLeaderPerson')
 
 /** One person stood where lists stand today. */
-const workHigh = defineKind({
+const workHighToday = defineKind({
   ...workAtHeight,
   fields: {
     ...workAtHeight.fields,
@@ -56,28 +61,9 @@ const workHigh = defineKind({
     safetyDiscloserPerson: person('安全交底人'),
     discloserPerson: person('接受交底人'),
     territorialGuardianPerson: person('属地监护人(跨区域作业)', { when: 'crossRegion' }),
-    safetyMeasures: {
-      ...workAtHeight.fields.safetyMeasures!,
-      // A row without a person has no key for him.
-      write: (rows) => writeMeasures(rows).replaceAll('"personid":"",', ''),
-    } as Field,
     actStatus: computed(() => ''),
   },
 
-  application: {
-    badge: '发起人视图',
-    checks: [],
-    sheet: [
-      card(
-        edit('newPlant'),
-        show('applicationStatus', 'applicationResult'),
-        draft('depart', 'applicantPerson', 'no'),
-      ),
-      draft('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type'),
-      draft('workerPerson', 'guardianPerson', 'safetyOfficerPerson'),
-      draft('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
-    ],
-  },
   view: {
     badge: '',
     sheet: [
@@ -127,9 +113,26 @@ const workHigh = defineKind({
       'depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,territorialDepart,safetyMeasures,discloserPerson,safetyGridLeaderOpinion,safetyOfficerPersonOpinion,workshopLeaderOpinion,safetyOpinion,companyLeaderOpinion,acceptance,acceptTime,accepter,sectionLeaderPerson,territorialOfficerPerson,actStatus',
   },
 })
+const workHigh: PermitKind = {
+  ...workHighToday,
+  application: {
+    badge: '发起人视图',
+    saves: workAtHeight.create.saves,
+    sheet: [
+      card(
+        edit('newPlant'),
+        show('applicationStatus', 'applicationResult'),
+        draft('depart', 'applicantPerson', 'no'),
+      ),
+      draft('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type'),
+      draft('workerPerson', 'guardianPerson', 'safetyOfficerPerson'),
+      draft('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
+    ],
+  },
+}
 
 /** Here they say for which area they are, as does the earliest view of what an applicant has sent. */
-const inNewArea = defineKind({
+const inNewArea: PermitKind = {
   ...workHigh,
   bannerName: '高处作业(新区)',
   view: {
@@ -141,9 +144,9 @@ const inNewArea = defineKind({
       show('firstApprover'),
     ],
   },
-})
+}
 
-const newWorkHigh = defineKind({
+const newWorkHigh: PermitKind = {
   ...workAtHeight,
   fields: {
     ...workAtHeight.fields,
@@ -161,9 +164,9 @@ const newWorkHigh = defineKind({
       edit('safetyDiscloserPerson', 'territorialGuardianPerson'),
     ],
   },
-})
+}
 
-const newHotWork = defineKind({
+const newHotWork: PermitKind = {
   ...hotWork,
   fields: { ...hotWork.fields, safetyDiscloserPerson: person('安全交底人') },
   create: {
@@ -182,7 +185,7 @@ const newHotWork = defineKind({
       ),
     ],
   },
-})
+}
 
 /** Hot work is accepted beneath a web page. The form belongs to no task, so the server refuses it. */
 const framed: PermitKind = {

@@ -1,11 +1,10 @@
 import type { PageTaking } from '@/pages'
 import { http } from '@/shell/http'
-import { replace, usePage } from '@/shell/navigation'
+import { usePage } from '@/shell/navigation'
 import { request } from '@/shell/request'
 import { noData } from '@/ui/shown'
 import type { PermitKind, PermitRole } from '../kind'
-import { findOwn } from '../lists/lists'
-import { placeOf, type PermitQuery } from '../permitPages'
+import type { PermitQuery } from '../permitPages'
 import { createPermit } from '../usePermit'
 import { earlierForms } from './earlierForms'
 
@@ -19,9 +18,9 @@ const badges: Partial<Record<PermitRole, string>> = {
 
 /** A permit as the earlier forms treated it; today's pages draw it. */
 export function useEarlierPermit() {
-  const { name, query: asked, fromLink } = usePage<PageTaking<PermitQuery>>()
+  const { name, query: asked } = usePage<PageTaking<PermitQuery>>()
   const form = earlierForms[name]!
-  const { kind, page, task } = form
+  const { kind, page } = form
   const isBlank = Boolean(form.blank && !asked.zypid)
   // What is opened for no permit is a new one.
   const { sendsTableId } = kind.create
@@ -35,31 +34,32 @@ export function useEarlierPermit() {
     {
       kind: { ...kind, create, done, bannerName },
       page: isBlank ? create : badge ? done : page,
-      task,
+      task: form.task,
     },
     // A comment stays in the history.
     { ...form.blank, ...(!isBlank && asked), opinion: undefined },
-    { countsFromOne: true, ticksSign: false, isForeign: fromLink && !isBlank },
   )
+  const { body } = permit
+  // A row without a person has no key for him.
+  permit.body = () =>
+    JSON.parse(JSON.stringify(body()).replaceAll('\\"personid\\":\\"\\",', '')) as ReturnType<
+      typeof body
+    >
+  permit.signature = () => ({})
+  permit.numberSteps = (steps) => steps.map((_, index) => String(index + 1))
+  if (form.undecided) permit.passing.value = undefined
+  if (form.wordless) Object.assign(permit.comments, { pass: '', reject: '' })
+  if (form.backTo) {
+    permit.targets.value = [form.backTo]
+    permit.target.value = form.backTo.key
+  }
 
   /** What today's page does otherwise for this form. */
-  const { undecided, wordless, backTo } = form
   const props = {
-    ...(task && { undecided, wordless, backTo }),
     ...(name === 'earlierHoisting' && {
       send: (reason: string) =>
         http.post(withdraw, { procInsId: asked.procInstId, id: asked.zypid, reason }),
     }),
   }
-
-  /** A link shows this form where the user's own lists lead to today's one for the same hands and state. */
-  async function load() {
-    const own = fromLink && page !== kind.done && (await findOwn(asked).catch(() => {}))
-    const today = own ? placeOf(own[0]) : undefined
-    const isSame = task ? today?.role === task.role : today?.page && kind[today.page] === page
-    if (own && isSame && today?.kind.table === kind.table) return replace(name, own[1])
-    return permit.load()
-  }
-  if (!permit.record.value) void load()
   return { form, permit, props }
 }

@@ -10,10 +10,76 @@ import {
   text,
   unit,
 } from '../field'
-import { card, defineKind, draft, edit, show } from '../kind'
-import { handling, reminder } from './hands'
+import { card, defineKind, edit, process, show } from '../kind'
 import { kinds } from './index'
 import { usualFields } from './usualFields'
+import {
+  acceptance,
+  acceptanceToFill,
+  acceptor,
+  analyst,
+  applicant,
+  approvers,
+  firstGuardian,
+  reminder,
+  secondGuardian,
+} from './usualTasks'
+
+const measureFields =
+  'safetyMeasures,otherSafetyMeasures,editor,fireFighting,lifeline,tripod,respirator,im,lighting'
+
+const applicantWithPhone = show('newPlant', 'depart', 'applicantPerson', 'telephone', 'no')
+const space = show('confinedSpaceUnit', 'confinedSpaceName', 'originalMediaName', '*content')
+const application = [
+  applicant,
+  space,
+  show(
+    'startTime',
+    'endTime',
+    'directorPerson',
+    'workerPerson',
+    'safetyOfficerPerson',
+    'guardianPerson',
+    'crossRegion',
+    'territorialDepart',
+    'territorialGuardianPerson',
+  ),
+]
+const guardianSheet = [
+  applicantWithPhone,
+  space,
+  show('analysis'),
+  edit(
+    'safetyMeasures',
+    'fireFighting',
+    'lifeline',
+    'tripod',
+    'respirator',
+    'im',
+    'lighting',
+    'otherSafetyMeasures',
+    'editor',
+  ),
+  process,
+]
+const approval = [
+  show('riskIdentify'),
+  show('safetyMeasures'),
+  process,
+  show('safetyDiscloserPerson', 'discloserPerson', '*sectionLeaderPerson'),
+  show(
+    'safetyGridLeaderOpinion',
+    'safetyOfficerPersonOpinion',
+    'workshopLeaderOpinion',
+    'territorialGuardianPersonOpinion',
+    'safetyOpinion',
+    'companyLeaderOpinion',
+  ),
+]
+const wholePermit = [...application, ...approval, acceptance]
+const validity = reminder(
+  '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！\n2、受限空间作业超过2个小时，必须重新化验分析！',
+)
 
 export const confinedSpace = defineKind({
   ...kinds.confinedSpace,
@@ -64,7 +130,6 @@ export const confinedSpace = defineKind({
       ],
       entry: ['name', 'media', 'o2', 'timet', 'position', 'analyzerid'],
       removal: '是否删除有毒(可燃)介质名称为{name}的数据？',
-      hours: 2,
     }),
     test_time: computed(() => Date.now()),
     safetyGridLeaderOpinion: opinion('安全网格长(工组长或技术员)意见'),
@@ -96,52 +161,32 @@ export const confinedSpace = defineKind({
     starts: { depart: 'my department', applicantPerson: 'me' },
     saves:
       'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,startTime,endTime,directorPerson,content,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,',
-    order:
-      'newPlant,depart,applicantPerson,no,telephone,confinedSpaceUnit,confinedSpaceName,originalMediaName,content,startTime,endTime,directorPerson,crossRegion,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
     sendsTableId: true,
   },
 
-  application: {
-    sheet: [
-      card(
-        draft('newPlant'),
-        show('applicationStatus', 'applicationResult', '*depart', '*applicantPerson'),
-        edit('telephone'),
-        show('*no'),
-      ),
-      draft('confinedSpaceUnit', 'confinedSpaceName', 'originalMediaName', '*content'),
-      card(
-        draft('startTime', 'endTime', 'directorPerson'),
-        edit('workerPerson'),
-        draft('safetyOfficerPerson', 'guardianPerson', 'crossRegion', 'territorialGuardianPerson'),
-      ),
-      card(draft('riskIdentify'), edit('safetyDiscloserPerson')),
-    ],
-  },
+  application: { differs: edit('telephone') },
 
-  ...handling(kinds.confinedSpace, {
-    work: ['*content', 'confinedSpaceUnit', 'confinedSpaceName', 'originalMediaName'],
-    people: [
-      'directorPerson',
-      'workerPerson',
-      'guardianPerson',
-      'safetyOfficerPerson',
-      'crossRegion',
-      'territorialGuardianPerson',
-    ],
-    applicant: ['depart', 'applicantPerson', 'telephone', 'no'],
-    values: ['fireFighting', 'lifeline', 'tripod', 'respirator', 'im', 'lighting'],
-    opinions: [
-      'safetyGridLeaderOpinion',
-      'safetyOfficerPersonOpinion',
-      'workshopLeaderOpinion',
-      'territorialGuardianPersonOpinion',
-      'safetyOpinion',
-      'companyLeaderOpinion',
-    ],
-    validity: reminder(
-      '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！\n2、受限空间作业超过2个小时，必须重新化验分析！',
-    ),
-    differs: { ys: { saves: 'acceptance,acceptTime,accepter,tryAgain,signTime' } },
-  }),
+  tasks: [
+    {
+      ...firstGuardian,
+      sheet: guardianSheet,
+      saves: `${measureFields},discloserPerson,sectionLeaderPerson`,
+    },
+    {
+      ...secondGuardian,
+      sheet: guardianSheet,
+      pass: [edit('territorialDepart', 'territorialOfficerPerson')],
+      saves: `${measureFields},territorialDepart,territorialOfficerPerson`,
+    },
+    { ...analyst, sheet: [applicantWithPhone, space, process] },
+    { ...approvers, sheet: [...wholePermit, validity] },
+    {
+      ...acceptor,
+      sheet: [...application, show('analysis'), ...approval],
+      pass: [acceptanceToFill, validity],
+      saves: `${acceptor.saves},tryAgain,signTime`,
+    },
+  ],
+
+  done: { sheet: wholePermit },
 })

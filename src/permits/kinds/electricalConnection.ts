@@ -1,8 +1,25 @@
 import { area, fixed, measures, opinion, text } from '../field'
-import { card, defineKind, draft, edit, show } from '../kind'
-import { handling, validForOneDay } from './hands'
+import { card, defineKind, draft, edit, only, process, show } from '../kind'
 import { kinds } from './index'
 import { usualFields } from './usualFields'
+import {
+  acceptor,
+  applicant,
+  approvers,
+  measuresToConfirm,
+  onlyGuardian,
+  validForOneDay,
+} from './usualTasks'
+
+const application = [
+  applicant,
+  show('startTime', 'endTime', '*address', '*powerPoint', '*voltage', '*powerDevice', 'power'),
+  show('workerPerson', '*workerPersonNo', 'guardianPerson', '*guardianPersonNo'),
+  show('riskIdentify'),
+]
+const confirmed = [...application, show('safetyMeasures'), process, show('safetyDiscloserPerson')]
+const briefed = only('passing', show('*discloserPerson'))
+const opinionAndAcceptance = show('*workUnitOpinion', '*acceptance', 'accepter', 'acceptTime')
 
 export const electricalConnection = defineKind({
   ...kinds.electricalConnection,
@@ -57,22 +74,17 @@ export const electricalConnection = defineKind({
     sendsTableId: true,
   },
 
-  application: {
-    sheet: [
-      card(
-        draft('newPlant'),
-        show('applicationStatus', 'applicationResult', '*depart', '*applicantPerson', '*no'),
-      ),
-      draft('startTime', 'endTime', '*address', '*powerPoint', '*voltage', '*powerDevice', 'power'),
-      card(edit('workerPerson'), draft('*workerPersonNo', 'guardianPerson', '*guardianPersonNo')),
-      card(draft('riskIdentify'), edit('safetyDiscloserPerson')),
-    ],
-  },
+  application: { differs: draft('*voltage') },
 
-  ...handling(kinds.electricalConnection, {
-    work: ['*powerDevice', '*voltage', 'power', '*address', '*powerPoint'],
-    people: ['workerPerson', '*workerPersonNo', 'guardianPerson', '*guardianPersonNo'],
-    opinions: ['*workUnitOpinion'],
-    validity: validForOneDay,
-  }),
+  tasks: [
+    { ...onlyGuardian, sheet: [...application, measuresToConfirm, process] },
+    { ...approvers, sheet: [...confirmed, briefed, opinionAndAcceptance, validForOneDay] },
+    {
+      ...acceptor,
+      sheet: [...confirmed, briefed, show('*workUnitOpinion')],
+      pass: [edit('acceptance', 'accepter', 'acceptTime'), validForOneDay],
+    },
+  ],
+
+  done: { sheet: [...confirmed, opinionAndAcceptance] },
 })

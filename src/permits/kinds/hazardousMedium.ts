@@ -1,8 +1,38 @@
 import { fixed, hazards, measures, opinion, person, text } from '../field'
-import { card, defineKind, draft, edit, show } from '../kind'
-import { handling, validForOneDay } from './hands'
+import { card, defineKind, edit, process, show } from '../kind'
 import { kinds } from './index'
 import { usualFields } from './usualFields'
+import {
+  acceptance,
+  acceptanceToFill,
+  acceptor,
+  applicant,
+  approvers,
+  firstGuardian,
+  measuresToConfirm,
+  secondGuardian,
+  validForOneDay,
+} from './usualTasks'
+
+const medium = show('medium', 'temperature', 'pressure', 'startTime', 'endTime')
+const work = show('workerPerson', 'guardianPerson', '*content')
+const workAndLeaders = card(work, show('directorPerson', 'safetyOfficerPerson'))
+const permitToAccept = [
+  applicant,
+  medium,
+  workAndLeaders,
+  show('crossRegion', 'territorialDepart', 'territorialGuardianPerson', 'riskIdentify'),
+  show('safetyMeasures'),
+  process,
+  show('safetyDiscloserPerson', 'discloserPerson'),
+  show(
+    'safetyGridLeaderOpinion',
+    'safetyOfficerPersonOpinion',
+    'workshopLeaderOpinion',
+    'territorialGuardianPersonOpinion',
+  ),
+]
+const wholePermit = [...permitToAccept, acceptance]
 
 export const hazardousMedium = defineKind({
   ...kinds.hazardousMedium,
@@ -65,42 +95,53 @@ export const hazardousMedium = defineKind({
     sendsTableId: true,
   },
 
-  application: {
-    banner: '发起人视图',
+  application: { banner: '发起人视图' },
+
+  view: {
     sheet: [
-      card(
-        draft('newPlant'),
-        show('applicationStatus', 'applicationResult', '*depart', '*applicantPerson', '*no'),
+      show(
+        'newPlant',
+        'applicationStatus',
+        'applicationResult',
+        '*depart',
+        '*applicantPerson',
+        '*no',
       ),
-      draft('deviceName', 'medium', 'temperature', 'pressure', 'startTime', 'endTime'),
-      card(
-        edit('workerPerson'),
-        draft('guardianPerson', '*content', 'directorPerson', 'safetyOfficerPerson'),
-      ),
-      card(
-        draft('crossRegion', 'riskIdentify'),
-        edit('safetyDiscloserPerson'),
-        draft('territorialGuardianPerson'),
-      ),
+      medium,
+      workAndLeaders,
+      show('crossRegion', 'riskIdentify'),
+      process,
+      show('safetyDiscloserPerson', 'territorialGuardianPerson'),
     ],
   },
 
-  ...handling(kinds.hazardousMedium, {
-    work: ['*content', 'deviceName', 'medium', 'temperature', 'pressure'],
-    people: [
-      'directorPerson',
-      'workerPerson',
-      'guardianPerson',
-      'safetyOfficerPerson',
-      'crossRegion',
-      'territorialGuardianPerson',
-    ],
-    opinions: [
-      'safetyGridLeaderOpinion',
-      'safetyOfficerPersonOpinion',
-      'workshopLeaderOpinion',
-      'territorialGuardianPersonOpinion',
-    ],
-    validity: validForOneDay,
-  }),
+  tasks: [
+    {
+      ...firstGuardian,
+      sheet: [
+        applicant,
+        medium,
+        workAndLeaders,
+        show('crossRegion', 'territorialGuardianPerson', 'riskIdentify'),
+        measuresToConfirm,
+        process,
+      ],
+    },
+    {
+      ...secondGuardian,
+      sheet: [applicant, medium, work, measuresToConfirm, process],
+      pass: [
+        card(edit('territorialDepart', 'territorialOfficerPerson'), show('safetyDiscloserPerson')),
+      ],
+      saves: 'safetyMeasures,otherSafetyMeasures,editor,territorialDepart,territorialOfficerPerson',
+    },
+    { ...approvers, sheet: [...wholePermit, validForOneDay] },
+    {
+      ...acceptor,
+      sheet: permitToAccept,
+      pass: [acceptanceToFill, validForOneDay],
+    },
+  ],
+
+  done: { sheet: wholePermit },
 })

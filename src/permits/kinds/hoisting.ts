@@ -1,8 +1,34 @@
 import { area, fixed, measures, opinion, person, text } from '../field'
-import { card, defineKind, draft, edit, show } from '../kind'
-import { handling, validForOneDay } from './hands'
+import { card, defineKind, edit, process, show } from '../kind'
 import { kinds } from './index'
 import { usualFields } from './usualFields'
+import {
+  acceptance,
+  acceptanceToFill,
+  acceptor,
+  approvers,
+  measuresToConfirm,
+  onlyGuardian,
+  validForOneDay,
+} from './usualTasks'
+
+const equipment = show('newPlant', '*address', '*toolName', 'workerPerson', '*specialNo')
+const lift = show('weight', 'startTime', 'endTime', '*content', 'riskIdentify')
+const permitToAccept = [
+  equipment,
+  show('guardianPerson', 'safetyOfficerPerson', 'directorPerson'),
+  lift,
+  show('safetyMeasures'),
+  process,
+  show('safetyDiscloserPerson', 'discloserPerson'),
+  show(
+    'safetyGridLeaderOpinion',
+    'safetyOfficerPersonOpinion',
+    'workshopLeaderOpinion',
+    'safetyOpinion',
+  ),
+]
+const wholePermit = [...permitToAccept, acceptance]
 
 export const hoisting = defineKind({
   ...kinds.hoisting,
@@ -57,39 +83,32 @@ export const hoisting = defineKind({
     sendsTableId: true,
   },
 
-  application: {
-    banner: '发起人视图',
-    sheet: [
-      card(
-        draft('newPlant'),
-        show('applicationStatus', 'applicationResult'),
-        draft('*address', '*toolName'),
-        show('*no', '*workerPerson'),
-        draft('*specialNo'),
-      ),
-      draft('guardianPerson', 'hoistingGuardianPerson', 'directorPerson'),
-      draft('weight', 'startTime', 'endTime', '*content'),
-      card(draft('riskIdentify'), edit('safetyDiscloserPerson'), draft('safetyOfficerPerson')),
-    ],
-  },
+  application: { banner: '发起人视图' },
 
-  ...handling(kinds.hoisting, {
-    work: ['*content', '*address', 'weight', '*toolName'],
-    people: [
-      'directorPerson',
-      'workerPerson',
-      '*specialNo',
-      'guardianPerson',
-      'hoistingGuardianPerson',
-      'safetyOfficerPerson',
-    ],
-    applicant: ['no'],
-    opinions: [
-      'safetyGridLeaderOpinion',
-      'safetyOfficerPersonOpinion',
-      'workshopLeaderOpinion',
-      'safetyOpinion',
-    ],
-    validity: validForOneDay,
-  }),
+  tasks: [
+    {
+      ...onlyGuardian,
+      sheet: [
+        equipment,
+        show('safetyOfficerPerson', 'directorPerson'),
+        lift,
+        measuresToConfirm,
+        process,
+      ],
+      pass: [
+        card(
+          show('safetyDiscloserPerson', 'guardianPerson'),
+          edit('*discloserPerson', '*sectionLeaderPerson'),
+        ),
+      ],
+    },
+    { ...approvers, sheet: [...wholePermit, validForOneDay] },
+    {
+      ...acceptor,
+      sheet: permitToAccept,
+      pass: [acceptanceToFill, validForOneDay],
+    },
+  ],
+
+  done: { sheet: wholePermit },
 })

@@ -16,11 +16,64 @@ import {
   phone,
   text,
 } from '../field'
-import { card, defineKind, draft, edit, show } from '../kind'
-import { handling, reminder } from './hands'
+import { card, defineKind, edit, process, show } from '../kind'
 import { kinds } from './index'
 import { usualFields } from './usualFields'
+import {
+  acceptance,
+  acceptor,
+  analyst,
+  applicant,
+  approvers,
+  firstGuardian,
+  reminder,
+  secondGuardian,
+} from './usualTasks'
 
+const measureFields =
+  'safetyMeasures,otherSafetyMeasures,editor,blindPlate,disconnectPipeline,extinguisherName,extinguisherCount'
+
+const application = [
+  applicant,
+  show('*content', 'type', 'fireAnalysis', 'crossRegion', 'generalHotWork', '*address'),
+  show('directorPerson', 'startTime', 'endTime', 'workerPerson', '*specialNo', 'riskIdentify'),
+]
+const guardianSheet = [
+  applicant,
+  show('*content', '*address', 'directorPerson'),
+  edit(
+    'safetyMeasures',
+    'blindPlate',
+    'disconnectPipeline',
+    'extinguisherName',
+    'extinguisherCount',
+    'otherSafetyMeasures',
+    'editor',
+  ),
+  show('analysis'),
+  process,
+]
+const opinions = show(
+  'safetyGridLeaderOpinion',
+  'safetyOfficerPersonOpinion',
+  '*maintenanceDepartLeaderOpinion',
+  '*territorialGuardianPersonOpinion',
+  'safetyOpinion',
+  'companyLeaderOpinion',
+)
+const checked = [...application, show('safetyMeasures'), show('analysis'), process]
+const wholePermit = [
+  ...checked,
+  show(
+    'safetyDiscloserPerson',
+    'discloserPerson',
+    'guardianPerson',
+    'territorialDepart',
+    'territorialGuardianPerson',
+  ),
+  opinions,
+  acceptance,
+]
 const validity = reminder(
   '1、正式作业时间以领导审批通过之时为准，危险区域动火有效期8小时，一般区域动火有效期72小时，作业完成后，应立即组织验收！\n2、需要化验分析的动火作业，如果作业暂停30分钟之后，必须重新化验分析！',
 )
@@ -121,61 +174,68 @@ export const hotWork = defineKind({
     starts: { depart: 'my department', applicantPerson: 'me' },
     saves:
       'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,',
-    order:
-      'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,guardianPerson,safetyOfficerPerson,safetyDiscloserPerson,territorialGuardianPerson',
   },
 
-  application: {
+  view: {
     sheet: [
-      card(
-        draft('newPlant'),
-        show('applicationStatus', 'applicationResult', 'depart', '*applicantPerson', '*no'),
-        draft('telephone'),
+      show(
+        'newPlant',
+        'applicationStatus',
+        'applicationResult',
+        '*depart',
+        '*applicantPerson',
+        '*no',
+        'telephone',
       ),
-      draft('*content', 'type', 'fireAnalysis', 'crossRegion', 'generalHotWork', '*address'),
-      card(
-        draft('directorPerson', 'startTime', 'endTime'),
-        edit('workerPerson'),
-        draft('*specialNo'),
+      show('*content', 'type', 'fireAnalysis', 'crossRegion', 'generalHotWork', '*address'),
+      show('directorPerson', 'startTime', 'endTime', 'workerPerson', '*specialNo'),
+      show(
+        'riskIdentify',
+        'safetyDiscloserPerson',
+        'guardianPerson',
+        'safetyOfficerPerson',
+        'territorialGuardianPerson',
       ),
-      card(
-        draft('riskIdentify'),
-        edit('safetyDiscloserPerson'),
-        draft('guardianPerson', 'safetyOfficerPerson', 'territorialGuardianPerson'),
-      ),
+      process,
     ],
   },
 
-  ...handling(kinds.hotWork, {
-    work: ['*content', 'type', '*address', 'generalHotWork', 'fireAnalysis'],
-    people: [
-      'directorPerson',
-      'workerPerson',
-      '*specialNo',
-      'guardianPerson',
-      'safetyOfficerPerson',
-      'crossRegion',
-      'territorialGuardianPerson',
-    ],
-    applicant: ['depart', 'applicantPerson', 'telephone', 'no'],
-    values: ['blindPlate', 'disconnectPipeline', 'extinguisherName', 'extinguisherCount'],
-    opinions: [
-      'safetyGridLeaderOpinion',
-      'safetyOfficerPersonOpinion',
-      '*maintenanceDepartLeaderOpinion',
-      '*territorialGuardianPersonOpinion',
-      'safetyOpinion',
-      'companyLeaderOpinion',
-    ],
-    validity,
-    differs: {
-      hy: { banner: '分析化验视图', comment: 'free' },
-      ys: {
-        badge: '验收人视图',
-        pass: [edit('tryAgain', '*acceptance', 'accepter', 'acceptTime'), validity],
-        starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now', tryAgain: 'empty' },
-        saves: 'acceptance,acceptTime,accepter,tryAgain,signTime',
-      },
+  application: { differs: show('depart') },
+
+  tasks: [
+    {
+      ...firstGuardian,
+      sheet: guardianSheet,
+      saves: `${measureFields},discloserPerson,sectionLeaderPerson`,
     },
-  }),
+    {
+      ...secondGuardian,
+      sheet: guardianSheet,
+      pass: [
+        card(show('safetyDiscloserPerson'), edit('territorialDepart', 'territorialOfficerPerson')),
+      ],
+      saves: `${measureFields},territorialDepart,territorialOfficerPerson`,
+    },
+    {
+      ...analyst,
+      banner: '分析化验视图',
+      sheet: [
+        show('newPlant', 'depart', 'applicantPerson', 'no', 'telephone'),
+        show('*content', '*address', 'directorPerson'),
+        process,
+      ],
+      comment: 'free',
+    },
+    { ...approvers, sheet: [...wholePermit, validity] },
+    {
+      ...acceptor,
+      badge: '验收人视图',
+      sheet: [...checked, opinions],
+      pass: [edit('tryAgain', '*acceptance', 'accepter', 'acceptTime'), validity],
+      starts: { ...acceptor.starts, tryAgain: 'empty' },
+      saves: `${acceptor.saves},tryAgain,signTime`,
+    },
+  ],
+
+  done: { sheet: wholePermit },
 })

@@ -9,10 +9,18 @@ import {
   people,
   type Values,
 } from '../field'
-import { card, defineKind, draft, edit, notes, show } from '../kind'
-import { handling } from './hands'
+import { card, defineKind, edit, notes, only, process, show } from '../kind'
 import { kinds } from './index'
 import { usualFields } from './usualFields'
+import {
+  acceptance,
+  acceptanceToFill,
+  acceptor,
+  applicant,
+  approvers,
+  firstGuardian,
+  secondGuardian,
+} from './usualTasks'
 
 const classes = numbered([
   '一级(2至5米)登高作业',
@@ -28,6 +36,42 @@ function classOfHeight(height: unknown): Values {
   return { type: 1 + [5, 15, 30].filter((limit) => metres >= limit).length }
 }
 
+const work = show('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type')
+const team = show(
+  'workerPerson',
+  'guardianPerson',
+  'territorialDepart',
+  'territorialGuardianPerson',
+)
+const guardianSheet = [
+  applicant,
+  work,
+  show('workerPerson', 'guardianPerson', 'safetyOfficerPerson', 'territorialGuardianPerson'),
+  show('firstApprover'),
+  process,
+]
+const approval = [
+  show('firstApprover'),
+  process,
+  show('safetyDiscloserPerson', 'discloserPerson'),
+  show('safetyMeasures'),
+]
+const opinions = show(
+  'safetyGridLeaderOpinion',
+  'safetyOfficerPersonOpinion',
+  'workshopLeaderOpinion',
+  'territorialGuardianPersonOpinion',
+  'safetyOpinion',
+)
+const wholePermit = [
+  applicant,
+  work,
+  team,
+  only('zst', show('riskIdentify')),
+  ...approval,
+  card(opinions, show('*companyLeaderOpinion')),
+  acceptance,
+]
 export const rights = notes(
   { title: '备注：', red: true },
   { title: '车间审批权限：', text: '一级(2至5米)、二级(5至15米)高处作业;' },
@@ -89,48 +133,31 @@ export const workAtHeight = defineKind({
       'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
   },
 
-  application: {
-    sheet: [
-      card(
-        draft('newPlant'),
-        show('applicationStatus', 'applicationResult', '*depart', '*applicantPerson', '*no'),
-      ),
-      card(
-        draft('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height'),
-        show('type'),
-      ),
-      card(edit('workerPerson'), draft('guardianPerson', 'safetyOfficerPerson')),
-      card(draft('riskIdentify'), edit('safetyDiscloserPerson', 'territorialGuardianPerson')),
-    ],
-  },
-
-  ...handling(kinds.workAtHeight, {
-    work: ['*content', '*address', 'height', 'type'],
-    people: [
-      'workerPerson',
-      'guardianPerson',
-      'safetyOfficerPerson',
-      'crossRegion',
-      'territorialGuardianPerson',
-      'firstApprover',
-    ],
-    fixedMeasures: true,
-    opinions: [
-      'safetyGridLeaderOpinion',
-      'safetyOfficerPersonOpinion',
-      'workshopLeaderOpinion',
-      'territorialGuardianPersonOpinion',
-      'safetyOpinion',
-      '*companyLeaderOpinion',
-    ],
-    validity: rights,
-    differs: {
-      jhr2: {
-        saves:
-          'newPlant,territorialDepart,territorialOfficerPerson,safetyDiscloserPerson,safetyMeasures',
-      },
-      zst: { comment: 'required' },
-      done: { banner: '发起人视图' },
+  tasks: [
+    {
+      ...firstGuardian,
+      starts: {}, // this list of measures has no editor
+      sheet: guardianSheet,
+      pass: [edit('safetyMeasures'), ...firstGuardian.pass],
+      saves: 'safetyMeasures,discloserPerson,sectionLeaderPerson',
     },
-  }),
+    {
+      ...secondGuardian,
+      starts: {},
+      sheet: [...guardianSheet, edit('safetyMeasures')],
+      pass: [
+        card(edit('territorialDepart', 'territorialOfficerPerson'), show('safetyDiscloserPerson')),
+      ],
+      saves:
+        'newPlant,territorialDepart,territorialOfficerPerson,safetyDiscloserPerson,safetyMeasures',
+    },
+    { ...approvers, sheet: [...wholePermit, rights], comment: 'required' },
+    {
+      ...acceptor,
+      sheet: [applicant, work, team, ...approval, card(opinions, show('companyLeaderOpinion'))],
+      pass: [acceptanceToFill, rights],
+    },
+  ],
+
+  done: { banner: '发起人视图', sheet: wholePermit },
 })

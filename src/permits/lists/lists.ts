@@ -1,12 +1,11 @@
 import { http, recordsOf } from '@/shell/http'
-import { findRow } from '@/ui/findRow'
 import type { RecordLine } from '@/ui/RecordCard.vue'
 import { kindOfTable } from '../kinds'
 import { pageNames, pageOfForm, type PermitQuery } from '../permitPages'
 import { listTemplates, type ListRow } from '../requests'
-import { formatDuring } from '../sheet/history'
-import { priorities, results, statuses, type State } from '../states'
-import { isUnsent, myApplications, myDoneTasks, myTasks } from './myPermits'
+import { formatDuring } from '../history'
+import { myApplications, myDoneTasks, myTasks } from '../myPermits'
+import { applicationStatus, priorities, results, statuses, type State } from '../states'
 
 type Lines = (row: ListRow) => RecordLine[]
 
@@ -72,6 +71,10 @@ const taskLines: Lines = (row) => [
   stateLine('优先级', priorities, row.priority),
 ]
 
+/** The applicant can still change it and send it. */
+const isOpen = ({ status }: ListRow) =>
+  status === applicationStatus.draft || status === applicationStatus.withdrawn
+
 export const lists: Record<string, PermitList> = {
   permitTemplates: {
     lines: templateLines,
@@ -98,7 +101,7 @@ export const lists: Record<string, PermitList> = {
       const { application, view } = pageNames(kind)
       const { title: zyptittle, status: spstatus, result: spresult } = row
       return [
-        isUnsent(row) ? application : view,
+        isOpen(row) ? application : view,
         { ...permitQuery(row), zyptittle, spstatus, spresult },
       ]
     },
@@ -139,18 +142,4 @@ export const lists: Record<string, PermitList> = {
       return [pageNames(kind).done, { ...taskQuery(row), shituno }]
     },
   },
-}
-
-/** Where the user's own lists lead for one of his tasks or applications, or for a template of new ones. */
-export async function findOwn(asked: Partial<PermitQuery>): Promise<Destination | undefined> {
-  const id = asked.zypid || asked.procdefid
-  const { permitTasks, permitApplications, permitTemplates } = lists
-  for (const list of asked.zypid ? [permitTasks!, permitApplications!] : [permitTemplates!]) {
-    const row = await findRow(
-      (pageNo) => list.load(pageNo, ''),
-      (one) => one.id === id,
-    )
-    if (row) return list.leadsTo(row)
-  }
-  return undefined
 }

@@ -3,10 +3,10 @@ import { createApp } from 'vue'
 import { http } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { tip, tipState } from '@/shell/tip'
-import { loadPermitPage } from '../permitPages'
-import { keepOpinion, listHistory, passTask, savePermit } from '../requests'
+import { loadPermitPage } from './permitPages'
+import { keepOpinion, listHistory, passTask, savePermit } from './requests'
 import { useDecision } from './useDecision'
-import { usePermit } from '../usePermit'
+import { usePermit } from './usePermit'
 
 const task = {
   zypid: '77',
@@ -18,7 +18,7 @@ const task = {
   youxianji: 1,
   opinion: 'safety_opinion',
 }
-const page = vi.hoisted(() => ({ name: '' }))
+const page = vi.hoisted(() => ({ name: '', fromLink: false }))
 const confirmLeave = vi.hoisted(() => vi.fn<(asks: () => boolean) => void>())
 vi.mock('@/shell/navigation', () => ({
   usePage: () => ({
@@ -76,14 +76,14 @@ beforeEach(() => {
 async function handOn(name: string) {
   await loadPermitPage(name)
   page.name = name
-  let hand: ReturnType<typeof useDecision> & { permit: ReturnType<typeof usePermit> }
+  let hand: ReturnType<typeof useDecision> & ReturnType<typeof usePermit>
   const setup = () => {
     const permit = usePermit()
-    hand = { permit, ...useDecision(permit) }
+    hand = { ...permit, ...useDecision(permit) }
     return () => null
   }
   createApp({ setup }).mount(document.createElement('div'))
-  await vi.waitUntil(() => hand.permit.record.value)
+  await vi.waitUntil(() => hand.record.value)
   return hand!
 }
 const analyst = () => handOn('hotWorkAnalyst')
@@ -176,31 +176,27 @@ it('passes nothing whose readings were not saved', async () => {
   expect(await sentBy(submit)).toEqual([save, pass, opinion])
 })
 
-it('saves no acceptance with the reject of the work', async () => {
-  const { permit, passing, target, submit } = await handOn('hotWorkAcceptor')
-  permit.change({ acceptance: '现场未清理' })
+it('stores nothing with a reject', async () => {
+  const { change, passing, target, submit } = await handOn('hotWorkAcceptor')
+  change({ acceptance: '现场未清理' })
   passing.value = false
   target.value = '-1'
   expect(await sentBy(submit)).toEqual(['/actTask/backPhone', opinion])
 })
 
-it('writes nothing for a task that somebody else has handled meanwhile', async () => {
+it.each([
+  ['the task of another permit', '6', []],
+  ['a task of that permit', '5', [save, pass, opinion]],
+])('decides from a link that names %s: %s', async (_, tableId, sent) => {
+  page.fromLink = true
+  todo = [{ id: task.zypid, tableId }]
   const { submit } = await analyst()
-  todo = []
-  expect(await sentBy(submit)).toEqual([])
-})
-
-it('saves again before another try only what was changed since', async () => {
-  const { submit, permit } = await analyst()
-  answerPosts(async (path) => ({ success: path !== pass }))
-  expect(await sentBy(submit)).toEqual([save, pass])
-  expect(await sentBy(submit)).toEqual([pass])
-  permit.change({ analysis: '{"id":1}' })
-  expect(await sentBy(submit)).toEqual([save, pass])
+  expect(await sentBy(submit)).toEqual(sent)
+  page.fromLink = false
 })
 
 it('leaves the permit to the next hand when only the answer to the pass got lost', async () => {
-  const { submit, permit } = await analyst()
+  const { submit, change, edits } = await analyst()
   answerPosts(async (path) => {
     if (path !== pass) return { success: true }
     done = todo
@@ -208,13 +204,13 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
     throw new Error('no answer')
   })
   expect(await sentBy(submit)).toEqual([save, pass])
-  permit.change({ analysis: '{"id":1}' })
+  change({ analysis: '{"id":1}' })
   const sending = sentBy(submit)
   const question = await vi.waitUntil(() => tipState.questions.pop())
   expect(question.message).toContain('分析化验列表')
   question.answer(false)
   expect(await sending).toEqual([opinion])
-  expect(permit.edits.value).toEqual({})
+  expect(edits.value).toEqual({})
   expect(await sentBy(submit)).toEqual([])
 })
 
@@ -240,15 +236,4 @@ it('asks who leaves while the opinion is still to be written', async () => {
   answerPosts(async (path) => ({ success: path !== opinion }))
   expect(await sentBy(submit)).toEqual(['/actTask/backPhone', opinion])
   expect(asks()).toBe(true)
-})
-
-it('saves the bad reading before the reject that it is the reason of', async () => {
-  const { submit, permit, passing } = await analyst()
-  const analysis = '{"id":1,"o2":"14.5"}'
-  permit.change({ analysis })
-  passing.value = false
-  answerPosts(async (path) => ({ success: path !== '/actTask/backPhone' }))
-  const [saving] = await heardAt(submit)
-  expect(saving).toEqual([save, expect.objectContaining({ analysis })])
-  expect(await sentBy(submit)).toEqual(['/actTask/backPhone'])
 })

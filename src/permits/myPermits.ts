@@ -3,8 +3,8 @@ import { http, recordsOf } from '@/shell/http'
 import { store } from '@/shell/store'
 import { findRow } from '@/ui/findRow'
 import type { Step } from '@/ui/useSubmit'
-import { listApplications, listDoneTasks, listTasks, type ListRow } from '../requests'
-import { applicationStatus } from '../states'
+import type { PermitQuery } from './permitPages'
+import { listApplications, listDoneTasks, listTasks } from './requests'
 
 const pageSize = 10
 
@@ -29,19 +29,19 @@ export const findApplication = (id?: string) => findRow(myApplications, (one) =>
 export const findHandled = async (id?: string) =>
   (await myDoneTasks(1)).find((one) => one.id === id)
 
-/** The applicant can change it and send it. */
-export const isUnsent = ({ status }: ListRow) =>
-  status === applicationStatus.draft || status === applicationStatus.withdrawn
-
-/** Before anything is written: is it still in the user's hands? If no list tells, the server decides. */
-export const lookFirst =
-  (id: string | undefined, isTask: boolean): Step =>
+/**
+ * Anybody can write a link that shows one permit and names the task of another. What the user's own list does
+ * not tell is for the server to say.
+ */
+export const isShownPermit =
+  ({ zypid, tableid }: Partial<PermitQuery>, list: typeof myApplications): Step =>
   async () => {
-    const look = async () => {
-      const row = await findRow(isTask ? myTasks : myApplications, (one) => one.id === id)
-      return Boolean(row && (isTask || isUnsent(row)))
-    }
-    const success = (await atMost(5000, look())) ?? true
-    const message = isTask ? '该任务已由他人处理，或已被撤回' : '该申请已经提交，不能再更改'
-    return success ? { success } : { success, message, isFinal: true }
+    const row = await atMost(
+      5000,
+      findRow(list, ({ id }) => id === zypid),
+    )
+    const isOther = row?.tableId && row.tableId !== tableid
+    return isOther
+      ? { success: false, message: '该链接指向的是另一张作业票', isFinal: true }
+      : { success: true }
   }

@@ -1,7 +1,7 @@
 import { http } from '@/shell/http'
 import type { Step } from '@/ui/useSubmit'
-import { writeNames } from '../codecs'
-import type { PermitQuery } from '../permitPages'
+import { writeNames } from './codecs'
+import type { PermitQuery } from './permitPages'
 import {
   keepOpinion,
   passTask,
@@ -9,7 +9,7 @@ import {
   returnToApplicant,
   returnToNode,
   type BackTarget,
-} from '../requests'
+} from './requests'
 
 export const toApplicant: BackTarget = { key: '-1', name: '发起人' }
 
@@ -40,14 +40,15 @@ export const pass =
 /** Back to the applicant, or to an earlier node, for the users that the server names for it. */
 export function reject({ query, table, comment }: Decided, target: string): Step[] {
   let assignees = target === toApplicant.key ? null : ''
-  const find = (nodeId: string) =>
-    http.get(readNode, { nodeId, tableName: table, tableId: query.tableid })
+  const namesOf = async (nodeId: string) => {
+    const asked = { nodeId, tableName: table, tableId: query.tableid }
+    const node = await http.get(readNode, asked).catch(() => undefined)
+    return writeNames((node?.result?.users ?? []).map(({ username }) => username))
+  }
   const findUsers: Step = async () => {
-    let node = await find(target)
     // Where it names nobody the server has always been sent the present ones.
-    if (!node.result?.users?.length && query.currActId) node = await find(query.currActId)
-    assignees = writeNames((node.result?.users ?? []).map(({ username }) => username))
-    return node
+    assignees = (await namesOf(target)) || (await namesOf(query.currActId ?? ''))
+    return { success: true }
   }
   const sendBack = (way: typeof returnToNode) => () =>
     http.post(way, {
