@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { answer, goDecide, listed, pick, press, row, said, top } from './permitSteps'
+import { listed, pick, press, row, said, top } from './permitSteps'
 import { posts } from './steps'
 
 test('stored links to the first forms still take a permit through its hands', async ({ as }) => {
@@ -9,7 +9,9 @@ test('stored links to the first forms still take a permit through its hands', as
     const mine = rows.find(
       (one) => one.processName === '高处作业' && (one.result as unknown) === result,
     )
-    await hand.goto(`/#/${page}?zypid=${mine!.id}`)
+    const { id: zypid, tableId: tableid, procInstId, procDefId: procdefid } = mine!
+    const query = { zypid, tableid, procInstId, procdefid, spstatus: String(mine!.status) }
+    await hand.goto(`/#/${page}?${new URLSearchParams(query)}`)
     await said(hand, '预计作业开始时间')
     return { hand, mine: mine!, sent: posts(hand) }
   }
@@ -20,7 +22,6 @@ test('stored links to the first forms still take a permit through its hands', as
     await top(hand).getByRole('checkbox', { name: '确认第1项措施' }).click()
     await pick(hand, '接受交底人', '李明')
     await press(hand, '提交通过意见')
-    await answer(hand, '仍然提交')
     await said(hand, '提交成功')
     expect(sent.editFormPhone).toMatchObject({
       tableId: mine.tableId,
@@ -41,7 +42,6 @@ test('stored links to the first forms still take a permit through its hands', as
       await press(hand, '通过')
       await row(hand, '审批通过意见').fill('已查看')
       await press(hand, '提交通过意见')
-      if (page === 'zypdbjhrb') await answer(hand, '仍然提交')
       await said(hand, '提交成功')
       expect(sent.passPhone).toMatchObject({ id: mine.id, comment: '已查看' })
       expect(sent).not.toHaveProperty('updateOpinion')
@@ -95,7 +95,6 @@ test('every permit form of the sample menu opens, and none leaves junk behind', 
     ['接装电器临时线作业（老区）', '提交', '提交失败，请重试'],
   ] as const) {
     await press(page, entry)
-    if (button === '提交') await goDecide(page)
     await press(page, button)
     if (!result) continue
     await said(page, result)

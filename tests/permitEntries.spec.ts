@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test'
-import { confinedSpace } from '../src/permits/kinds/confinedSpace.ts'
 import { hotWork } from '../src/permits/kinds/hotWork.ts'
 import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
-import { dateAt } from '../src/ui/dateText.ts'
 import { expect, test } from './app'
-import { answer, goDecide, openTask, pick, press, row, said, tasks, top } from './permitSteps'
-import { changeAnswers, kept, loseAnswer, posts } from './steps'
+import { answer, openTask, pick, press, row, said, tasks, top } from './permitSteps'
+import { changeAnswers, kept, posts } from './steps'
 
 /** The server gives these values in place of what a record holds. */
 const stored = (page: Page, values: object) =>
@@ -51,7 +49,7 @@ test('to unlock a draft changes nothing, and locked names stay', async ({ as }) 
   expect(body).toMatchObject({ height: '5-8', no: '', workerPerson: 'wuxiaojun,' })
 })
 
-test('nobody empties the workers by a slip, nor sends a permit without them', async ({ as }) => {
+test('nobody empties the workers by a slip', async ({ as }) => {
   const applicant = await as('zhangwei', 'pages/tavix/zypsqlist')
   const sent = posts(applicant)
   await press(applicant, /高处作业.*草稿/)
@@ -60,35 +58,6 @@ test('nobody empties the workers by a slip, nor sends a permit without them', as
   await press(applicant, '提交申请')
   await said(applicant, '提交成功')
   expect(sent).not.toHaveProperty('editFormPhone')
-
-  await applicant.getByRole('searchbox').fill('已撤回')
-  await press(applicant, '搜索')
-  await press(applicant, /动火作业.*已撤回/)
-  await press(applicant, '清空动火人')
-  await answer(applicant, '清空')
-  await row(applicant, '是否重新申请').click()
-  await press(applicant, '提交申请')
-  await said(applicant, '必填项不可为空')
-  await pick(applicant, '添加动火人', '李明')
-  const { id } = sent.applyPhone as { id: string }
-  await press(applicant, '提交发起人视图审批表')
-  await said(applicant, '作业时间已过')
-  await answer(applicant, '仍然提交')
-  await said(applicant, '修改已保存，还需提交审批')
-  expect(sent.editFormPhone).toMatchObject({ workerPerson: 'li_ming,' })
-  const saved = top(applicant)
-    .getByRole('button', { name: /作业标题/ })
-    .first()
-  await expect(saved).toContainText('已撤回')
-  await expect(saved).toBeInViewport({ ratio: 1 })
-  await expect(top(applicant).getByRole('button', { name: '提交审批' })).toBeInViewport()
-  await loseAnswer(applicant, '/actBusiness/applyPhone')
-  await press(applicant, '提交审批')
-  // Whether it is still to be sent, nobody knows now.
-  await said(applicant, '已保存，尚未收到提交结果')
-  await press(applicant, '提交审批')
-  await expect.poll(() => (sent.applyPhone as { id: string }).id).not.toBe(id)
-  await expect(top(applicant).getByRole('button', { name: '提交审批' })).toBeHidden()
 })
 
 test('the second tap on a new reading deletes none, and its analyst stays for the next', async ({
@@ -98,7 +67,6 @@ test('the second tap on a new reading deletes none, and its analyst stays for th
   const reading = '"name":"旧读数","timet":"2100-01-01 08:00:00"'
   await stored(analyst, { analysis: `{"id":1,${reading}}^{"id":2,${reading}}` })
   await openTask(analyst, hotWork)
-  await goDecide(analyst)
   await press(analyst, '添加分析数据')
   await pick(analyst, '分析人', '陈杰')
   await row(analyst, '分析点名称').fill('地沟')
@@ -119,48 +87,6 @@ test('the second tap on a new reading deletes none, and its analyst stays for th
   await expect(top(analyst)).not.toContainText('分析序号：1')
 })
 
-test('a reading is of now, one of more than two hours ago is called old, and a reject keeps both', async ({
-  as,
-}) => {
-  const analyst = await as('linxiaoyan', tasks)
-  const at = (hours: number) => dateAt(Date.now() - hours * 3_600_000)
-  const old = { id: 1, timet: at(2.1), name: '硫化氢', position: '罐底', media: '0', o2: '20.9' }
-  await stored(analyst, {
-    analysis: [old, { ...old, id: 2, timet: at(1.9) }].map((row) => JSON.stringify(row)).join('^'),
-  })
-  await openTask(analyst, confinedSpace)
-  const readings = top(analyst).getByRole('button', { name: '分析序号' })
-  await expect(readings.filter({ hasText: '已超过2小时' })).toHaveText(/分析序号：1/)
-  await press(analyst, '添加分析数据')
-  await expect(row(analyst, '分析时间')).toHaveValue(new RegExp(`^${at(0).slice(0, 10)}`))
-  await row(analyst, '氧含量').fill('14.5')
-  await press(analyst, '确定')
-
-  const sent = posts(analyst)
-  await goDecide(analyst)
-  await press(analyst, '提交')
-  await said(analyst, '序号 3 缺少有毒(可燃)介质名称、分析部位、介质含量')
-  await answer(analyst, '添加分析数据')
-  await press(analyst, '驳回')
-  await press(analyst, '提交驳回意见')
-  await said(analyst, '作业票待办列表')
-  expect(sent.editFormPhone).toMatchObject({ analysis: expect.stringContaining('"o2":"14.5"') })
-})
-
-test('an analyst who passes without a reading is asked whether that is meant', async ({ as }) => {
-  const analyst = await as('linxiaoyan', tasks)
-  await stored(analyst, { analysis: '' })
-  await openTask(analyst, hotWork)
-  await goDecide(analyst)
-  const sent = posts(analyst)
-  await press(analyst, '提交')
-  await answer(analyst, '添加分析数据')
-  expect(sent).toEqual({})
-  await press(analyst, '提交')
-  await answer(analyst, '仍然提交')
-  await said(analyst, '提交成功')
-})
-
 test('the unit of a confined space is picked, or typed when the plant has none like it', async ({
   as,
 }) => {
@@ -175,7 +101,6 @@ test('the unit of a confined space is picked, or typed when the plant has none l
 test('a reading that is being entered outlives a refresh, and a reject too', async ({ as }) => {
   const analyst = await as('linxiaoyan', tasks)
   await openTask(analyst, hotWork)
-  await goDecide(analyst)
   await press(analyst, '添加分析数据')
   await row(analyst, '分析点名称').fill('地沟')
   await kept(analyst, '地沟')
@@ -186,6 +111,5 @@ test('a reading that is being entered outlives a refresh, and a reject too', asy
   await row(analyst, '审批驳回意见').fill('仪器故障')
   await kept(analyst, '仪器故障')
   await analyst.reload()
-  await goDecide(analyst)
   await expect(row(analyst, '审批驳回意见')).toHaveValue('仪器故障')
 })

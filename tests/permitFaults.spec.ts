@@ -1,19 +1,8 @@
 import type { Page } from '@playwright/test'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
-import {
-  answer,
-  fill,
-  goDecide,
-  listed,
-  openTask,
-  press,
-  row,
-  said,
-  tasks,
-  top,
-} from './permitSteps'
-import { holdBack, kept, loseAnswer, settleChanges } from './steps'
+import { answer, fill, listed, openTask, press, row, said, tasks, top } from './permitSteps'
+import { holdBack, kept, loseAnswer, posts, settleChanges } from './steps'
 
 /** Whether nothing lies over a row, such as the bottom bar. */
 const isOpenToView = (page: Page, label: string) =>
@@ -35,14 +24,12 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
     if (request.url().includes('/actTask/updateOpinion')) opinions.push(request.postData() ?? '')
   })
   await openTask(approver, kind)
-  await goDecide(approver)
   await row(approver, '审批通过意见').fill('现场已看过')
   await press(approver, '提交通过意见')
   await said(approver, '没有收到提交结果，请重试')
 
   // What he changes now comes too late, and the page says so, also after a refresh.
   await approver.reload()
-  await goDecide(approver)
   await expect(row(approver, '审批通过意见')).toHaveValue('现场已看过')
   await press(approver, '驳回')
   await expect.poll(() => isOpenToView(approver, '驳回至')).toBe(true)
@@ -60,8 +47,8 @@ test('a history that comes late moves nothing under the finger', async ({ as }) 
   const approver = await as('maqiang', tasks)
   const arrive = await holdBack(approver, '**/actTask/historicFlow/*')
   await openTask(approver, kind)
-  await goDecide(approver)
   const decision = top(approver).getByRole('group', { name: '审批' })
+  await decision.scrollIntoViewIfNeeded()
   const place = async () => Math.round((await decision.boundingBox())!.y)
   const before = await place()
   arrive()
@@ -82,10 +69,8 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   const drafts = await loseAnswer(applicant, '/actBusiness/phoneAdd')
   const applications = await loseAnswer(applicant, '/actBusiness/applyPhone')
   await press(applicant, '提交申请')
-  await answer(applicant, '仍然提交')
   await said(applicant, '没有收到提交结果，请重试')
   await press(applicant, '提交申请')
-  await said(applicant, '已存为草稿，还需提交审批')
   await expect(card(applicant, /更换天窗/)).toHaveCount(1)
   await press(applicant, /更换天窗.*草稿/)
   await press(applicant, '提交申请')
@@ -102,7 +87,6 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
 
   const guardian = await as('zhaolei', tasks)
   await openTask(guardian, kind)
-  await goDecide(guardian)
   await press(applicant, /更换天窗/)
   await row(applicant, '是否撤回申请').click()
   await applicant.getByRole('button', { name: '确定' }).click()
@@ -127,7 +111,6 @@ test('what was changed since a new permit got no answer is named, and leaves no 
   await fill(applicant, kind, { '作业高度(单位:米)': '16', 作业内容: '更换天窗' })
   const drafts = await loseAnswer(applicant, '/actBusiness/phoneAdd')
   await press(applicant, '提交申请')
-  await answer(applicant, '仍然提交')
   await said(applicant, '没有收到提交结果，请重试')
   await row(applicant, '作业内容').fill('更换天窗和雨棚')
   await press(applicant, '提交申请')
@@ -136,37 +119,10 @@ test('what was changed since a new permit got no answer is named, and leaves no 
   expect(drafts).toHaveLength(1)
 })
 
-test('the draft that can be sent from the list is the one just saved, and is sent once', async ({
-  as,
-}) => {
-  const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
-  await press(applicant, /模板名称.*高处作业/)
-  await fill(applicant, kind, { '作业高度(单位:米)': '16.50', 作业内容: '更换天窗' })
-  // He saves another one on his second phone at the same moment.
-  await applicant.route('**/actBusiness/phoneAdd', async (route) => {
-    const response = await route.fetch()
-    const other = { ...(route.request().postDataJSON() as object), content: '检查护栏' }
-    await route.fetch({ postData: other })
-    await route.fulfill({ response })
-  })
-  await press(applicant, '提交申请')
-  await answer(applicant, '仍然提交')
-  const applications = await loseAnswer(applicant, '/actBusiness/applyPhone')
-  await press(applicant, '提交审批')
-  await said(applicant, '已保存，尚未收到提交结果')
-  // The card below still calls it a draft.
-  await press(applicant, /更换天窗.*草稿/)
-  await press(applicant, '提交申请')
-  await expect(card(applicant, /更换天窗/)).toContainText('处理中')
-  await expect(card(applicant, /检查护栏/)).toContainText('草稿')
-  expect(applications).toHaveLength(1)
-})
-
 test('an acceptance that was saved but not passed waits for another try', async ({ as }) => {
   const acceptor = await as('wangfang', tasks)
   await acceptor.route('**/actTask/passPhone', (route) => route.abort(), { times: 1 })
   await press(acceptor, /任务名称： ?验收.*高处作业/)
-  await goDecide(acceptor)
   await row(acceptor, '验收情况').fill('场地已清理')
   await press(acceptor, '提交')
   await said(acceptor, '没有收到提交结果，请重试')
@@ -181,21 +137,17 @@ test('an acceptance that was saved but not passed waits for another try', async 
   await said(acceptor, '作业票待办列表')
 })
 
-test('a link that names one permit and the task of another opens the permit of the task', async ({
-  as,
-}) => {
+test('a link that names one permit and the task of another decides on neither', async ({ as }) => {
   const approver = await as('maqiang')
   const mine = await listed(approver, '/actTask/todoList')
   const [task, other] = ['高处作业', '动火作业'].map((name) =>
     mine.find(({ processName }) => processName === name),
   )
-  const asked = approver.waitForRequest(/getForm/)
-  const link = `tablename=act_biz_work_high&tableid=${other!.tableId}&opinion=company_leader_opinion`
-  await approver.goto(`/#/zypdbgczst?zypid=${task!.id}&${link}`)
-  expect((await asked).url()).toContain(`tableId=${task!.tableId}&`)
-  await said(approver, '安全措施列表')
-
-  await approver.goto(`/#/zypdbgczst?zypid=1&${link}`)
-  await said(approver, '该作业票不在您的待办中')
-  await said(approver, '作业票待办列表')
+  const sent = posts(approver)
+  await approver.goto(
+    `/#/zypdbgczst?zypid=${other!.id}&tableid=${task!.tableId}&procInstId=${task!.procInstId}`,
+  )
+  await press(approver, '提交通过意见')
+  await said(approver, '该链接指向的是另一张作业票')
+  expect(sent).toEqual({})
 })

@@ -6,18 +6,7 @@ import { hazardousMedium } from '../src/permits/kinds/hazardousMedium.ts'
 import { hoisting } from '../src/permits/kinds/hoisting.ts'
 import { hotWork } from '../src/permits/kinds/hotWork.ts'
 import { expect, test } from './app'
-import {
-  apply,
-  fill,
-  goDecide,
-  handle,
-  pick,
-  press,
-  pressInSheet,
-  said,
-  tasks,
-  top,
-} from './permitSteps'
+import { apply, fill, handle, pick, press, pressInSheet, said, tasks, top } from './permitSteps'
 import { posts } from './steps'
 
 interface Case {
@@ -116,7 +105,6 @@ for (const {
 
     await handle(await opened('zhaolei'), kind, async (page) => {
       if (measure) await addMeasure(page, measure)
-      await goDecide(page)
       await press(page, '提交')
       await said(page, '接受交底人必填')
       await pick(page, '添加接受交底人', '陈杰')
@@ -130,7 +118,6 @@ for (const {
 
     const acceptor = await opened('wangfang')
     await handle(acceptor, kind, async (page) => {
-      await goDecide(page)
       await press(page, '提交')
       await said(page, '验收情况不可为空')
       if (reading) await expect(top(page)).toContainText('分析人：林晓燕')

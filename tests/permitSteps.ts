@@ -67,21 +67,17 @@ export async function fill(page: Page, kind: PermitKind, texts: Record<string, s
 export const answer = (page: Page, name: string) =>
   page.getByRole('alertdialog').getByRole('button', { name }).click()
 
-/** A submit that the server took leads back to the list. Open measures are left open. */
+/** A submit that the server took leads back to the list. */
 async function submit(page: Page, name: string | RegExp) {
   await press(page, name)
-  const list = top(page).getByRole('heading', { level: 1, name: /列表$/ })
-  const anyway = page.getByRole('button', { name: '仍然提交' })
-  await expect(list.or(anyway)).toBeVisible()
-  if (await anyway.isVisible()) await anyway.click()
-  await expect(list).toBeVisible()
+  await expect(top(page).getByRole('heading', { level: 1, name: /列表$/ })).toBeVisible()
 }
 
 /** Sends the filled permit, which becomes a draft, and then the draft. */
 export async function apply(page: Page) {
   await submit(page, '提交申请')
-  await press(page, '提交审批')
-  await expect(top(page).getByRole('button', { name: '提交审批' })).toBeHidden()
+  await press(page, /作业标题.*草稿/)
+  await submit(page, '提交申请')
 }
 
 /** Where everybody finds his tasks. */
@@ -100,18 +96,9 @@ export const listed = (page: Page, path: string) =>
 export const openTask = (page: Page, kind: PermitKind) =>
   press(page, new RegExp(`任务名称.*${kind.name}`))
 
-/** Down to where a task is decided; only there the button submits, also when the page still grows. */
-export async function goDecide(page: Page) {
-  await expect(async () => {
-    await top(page).getByRole('group', { name: '审批' }).scrollIntoViewIfNeeded()
-    await expect(top(page).getByRole('button', { name: /^提交/ })).toBeVisible({ timeout: 500 })
-  }).toPass()
-}
-
 /** A person opens his newest task of a kind, does his part and passes it. */
 export async function handle(page: Page, kind: PermitKind, work?: (page: Page) => Promise<void>) {
   await openTask(page, kind)
   await work?.(page)
-  await goDecide(page)
   await submit(page, /^提交/)
 }

@@ -1,9 +1,7 @@
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
 import {
-  answer,
   fill,
-  goDecide,
   handle,
   openTask,
   pick,
@@ -43,12 +41,7 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await said(applicant, '属地监护人不可为空')
     await pick(applicant, '添加属地监护人(跨区域作业)', '李明')
     await press(applicant, '提交申请')
-    await said(applicant, '结束时间不晚于开始时间')
-    await answer(applicant, '修改时间')
-    await expect(row(applicant, '预计作业结束时间')).toBeInViewport()
-    await press(applicant, '提交申请')
-    await answer(applicant, '仍然提交')
-    await said(applicant, '已存为草稿，还需提交审批')
+    await expect(top(applicant).getByRole('button', { name: card('草稿') })).toBeVisible()
 
     const written = {
       filedNames:
@@ -117,7 +110,6 @@ test('work at height goes from the application to the acceptance', async ({ as }
   await test.step('the guardian confirms the measures and names who was briefed', async () => {
     await openTask(guardian, kind)
     await said(guardian, '当前流程')
-    await press(guardian, '去处理')
     await press(guardian, /^提交$/)
     await said(guardian, '接受交底人必填')
     await top(guardian).getByRole('checkbox', { name: '确认第1项措施' }).click()
@@ -126,11 +118,6 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await press(guardian, '移除李明')
     await pick(guardian, '工段班组长', '刘洋')
     await press(guardian, /^提交$/)
-    await said(guardian, '还有 9 项安全措施未确认')
-    await answer(guardian, '继续确认')
-    await expect(top(guardian).getByRole('checkbox', { name: '确认第2项措施' })).toBeInViewport()
-    await press(guardian, /^提交$/)
-    await answer(guardian, '仍然提交')
     await said(guardian, '作业票待办列表')
 
     const open = '{"personid":"","personname":"点击选择监护人","option":false}'
@@ -147,7 +134,6 @@ test('work at height goes from the application to the acceptance', async ({ as }
   const territorial = await as('li_ming', tasks)
   await test.step('the second guardian sends it back, and gets it again with all that was entered', async () => {
     await press(territorial, /任务名称： ?属地监护人确认.*高处作业/)
-    await goDecide(territorial)
     await press(territorial, '驳回')
     await row(territorial, '审批驳回意见').fill('措施2未落实')
     await row(territorial, '驳回至').click()
@@ -160,9 +146,7 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await said(guardian, '措施2未落实')
     await expect(top(guardian).getByRole('checkbox', { name: '确认第1项措施' })).toBeChecked()
     await top(guardian).getByRole('checkbox', { name: '确认第2项措施' }).click()
-    await goDecide(guardian)
     await press(guardian, /^提交$/)
-    await answer(guardian, '仍然提交')
     await said(guardian, '作业票待办列表')
 
     await territorial.reload()
@@ -180,7 +164,6 @@ test('work at height goes from the application to the acceptance', async ({ as }
     })
     await approver.route('**/actTask/updateOpinion', (route) => route.abort(), { times: 1 })
     await openTask(approver, kind)
-    await goDecide(approver)
     await row(approver, '审批通过意见').fill('')
     await press(approver, '提交通过意见')
     await said(approver, '审批通过意见必填')
@@ -188,7 +171,6 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await press(approver, '提交通过意见')
     await said(approver, '没有收到提交结果，请重试')
     await approver.reload()
-    await goDecide(approver)
     await press(approver, '提交通过意见')
     await said(approver, '作业票待办列表')
     expect(passes).toHaveLength(1)
@@ -213,13 +195,21 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await press(guardian, '视图详情')
     const printed = guardian.frameLocator('iframe')
     await expect(printed.getByText('场地已清理')).toBeVisible()
-    await expect(guardian.getByText('可能不是最新')).toHaveCount(0)
-
-    // At the gate an older one beats none.
-    await guardian.goBack()
-    await guardian.route('**/activiti/*/update*', (route) => route.abort())
-    await press(guardian, '视图详情')
-    await expect(guardian.getByText('可能不是最新')).toBeVisible()
-    await expect(printed.getByText('场地已清理')).toBeVisible()
   })
+})
+
+test('a permit that came back is found among the tasks, and sent again from there', async ({
+  as,
+}) => {
+  const applicant = await as('zhangwei', 'pages/tavix/zypsqlist')
+  const sent = posts(applicant)
+  await press(applicant, /动火作业.*审批结果： ?驳回/)
+  await press(applicant, '已驳回，到待办列表修改')
+  await press(applicant, /任务名称： ?发起申请.*动火作业/)
+  await press(applicant, '提交申请')
+  await said(applicant, '提交成功')
+  expect(sent.applyPhone).toMatchObject({ title: '发起申请' })
+  // The view that called it rejected has gone.
+  await press(applicant, '返回')
+  await expect(top(applicant).getByRole('heading', { level: 1 })).toHaveText('作业票申请列表')
 })

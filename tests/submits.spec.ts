@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { applicationStatus } from '../src/permits/states.ts'
 import { expect, test } from './app'
-import { answer, goDecide, openTask, press, row, said, tasks, top } from './permitSteps'
+import { answer, openTask, press, row, said, tasks, top } from './permitSteps'
 import { changeAnswers, expire, holdBack, rememberSignIn, signIn, takePhoto } from './steps'
 
 test('a permit that its applicant leaves on its way goes out, once', async ({ as }) => {
@@ -41,7 +41,6 @@ test('who has left a decision that is refused is led back to it, with all that h
     await route.fulfill({ json: { success: false, message: '流程已挂起' } })
   })
   await openTask(page, kind)
-  await goDecide(page)
   await row(page, '审批通过意见').fill('现场已看过')
   await press(page, '提交通过意见')
   await press(page, '返回')
@@ -92,7 +91,6 @@ test('a report that went out beneath another page is no more unsent after a refr
 test('a decision that was left when the sign-in ended waits for its author', async ({ as }) => {
   const page = await as('maqiang', tasks)
   await openTask(page, kind)
-  await goDecide(page)
   await row(page, '审批通过意见').fill('现场已看过')
   const goOn = await holdBack(page, '**/actTask/passPhone')
   await press(page, '提交通过意见')
