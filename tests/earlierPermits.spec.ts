@@ -11,7 +11,7 @@ test('stored links to the first forms still take a permit through its hands', as
     )
     const { id: zypid, tableId: tableid, procInstId, procDefId: procdefid } = mine!
     const query = { zypid, tableid, procInstId, procdefid, spstatus: String(mine!.status) }
-    await hand.goto(`/#/${page}?${new URLSearchParams(query)}`)
+    await hand.goto(`/#/${page}?${new URLSearchParams(query as Record<string, string>)}`)
     await said(hand, '预计作业开始时间')
     return { hand, mine: mine!, sent: posts(hand) }
   }

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
-import { answer, fill, listed, openTask, press, row, said, tasks, top } from './permitSteps'
+import { fill, listed, openTask, press, row, said, tasks, top } from './permitSteps'
 import { holdBack, kept, loseAnswer, posts, settleChanges } from './steps'
 
 /** Whether nothing lies over a row, such as the bottom bar. */
