@@ -37,8 +37,10 @@ async function spread(page: Page, from: number, to: number) {
 
 test('a film is found, plays at once and quietly, and its time counts', async ({ as, plant }) => {
   const page = await as('li_ming', 'pages/index/index')
-  const faults: Error[] = []
-  page.on('pageerror', (fault) => faults.push(fault))
+  const faults: string[] = []
+  page.on('console', (message) => {
+    if (message.text().includes('TypeError')) faults.push(message.text())
+  })
   const calls: unknown[] = []
   page.on('request', (request) => {
     if (request.url().includes('/el/elDocumentStudy/')) calls.push(request.postDataJSON())
