@@ -59,12 +59,12 @@ test('a formal exam outlives a dead network, a refresh, an expired sign-in and a
     )
   const place = await placeOf()
   await answer(page, 2)
-  await expect(page.getByText('1题答案待送达')).toBeVisible()
+  await expect(page.getByText('提交失败，请重试')).toBeVisible()
   // A second tap still hits the option that was meant.
   expect(await placeOf()).toBeCloseTo(place, 0)
   await press(page, '答题卡')
   await expect(page.getByRole('button', { name: '第1题：已答' })).toBeVisible()
-  await expect(page.getByRole('button', { name: '第2题：待送达' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '第2题：未提交' })).toBeVisible()
   await page.getByRole('button', { name: '第3题：未答' }).click()
   await press(page, '关闭')
   page.once('dialog', (dialog) => dialog.accept())
@@ -81,8 +81,9 @@ test('a formal exam outlives a dead network, a refresh, an expired sign-in and a
   await expire(page)
   await answer(page, 3)
   await signIn(page, 'zhangwei')
-  await expect(slide(page, 3).getByText('答案已提交')).toBeVisible()
-  await press(page, '下一题')
+  await expect(slide(page, 3).getByText('未提交')).toBeVisible()
+  await answer(page, 3)
+  await expect(slide(page, 4)).toBeInViewport({ ratio: 0.9 })
   await answer(page, 4)
   await expect(slide(page, 5)).toBeInViewport({ ratio: 0.9 })
   await answer(page, 5, false)
@@ -132,7 +133,9 @@ test('a mock exam tells at once what was right, and takes no second answer', asy
   await expect(page.getByText('还有题未答，是否交卷？')).toBeVisible()
 })
 
-test('when the time is up the user signs for what is there', async ({ as }) => {
+test('when the time is up the user signs for what is there, and signs anew where the server refuses', async ({
+  as,
+}) => {
   const page = await as('zhangwei', 'pages/tavix/kaoshizl')
   await page.clock.install()
   await press(page, '日常答题')
@@ -140,37 +143,21 @@ test('when the time is up the user signs for what is there', async ({ as }) => {
   await expect(slide(page, 1)).toContainText('单选题 （每题10分）')
   await answer(page, 1, false)
   await expect(slide(page, 2)).toBeInViewport({ ratio: 0.9 })
-  await page.clock.fastForward('18:30')
-  await expect(page.getByText('时间快到了，请留时间签字')).toBeVisible()
-  await page.clock.fastForward('01:30')
-  await expect(page.getByText('考试时间到，不能再答题')).toBeVisible()
+  await page.clock.fastForward('20:00')
+  await expect(page.getByText('考试时间到，将自动交卷。')).toBeVisible()
   await page.clock.runFor(3500)
+  const refusal = { success: false, message: '系统繁忙' }
+  await page.route('**/commitPaper?**', (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await drawSignature(page)
+  await expect(page.getByText('交卷失败，请重试 系统繁忙')).toBeVisible()
+  await press(page, '交卷')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await drawSignature(page)
   await expect(page.getByText('0', { exact: true })).toBeVisible()
   await expect(page.getByText('考试不合格')).toBeVisible()
 })
 
-test('who hears nothing of his paper reads all the while that it may be handed in', async ({
-  as,
-}) => {
-  const page = await as('zhangwei', 'pages/tavix/richdati')
-  await page.route(/commit(Answers|Paper)/, (route) => route.abort())
-  await press(page, '关闭')
-  await answer(page, 1)
-  await press(page, '交卷')
-  const sheet = page.getByRole('dialog', { name: '交卷提醒' })
-  await sheet.getByRole('button', { name: '确定' }).click()
-  await drawSignature(page)
-  await expect(sheet).toContainText('试卷还没有交')
-  await sheet.getByRole('button', { name: '直接交卷' }).click()
-  await expect(sheet).toContainText('没有收到交卷结果，试卷可能已经交了')
-  await sheet.getByRole('button', { name: '关闭' }).click()
-  await expect(page.getByText('试卷可能已经交了，请点“交卷”确认')).toBeVisible()
-  await press(page, '返回')
-  await expect(page.getByText('离开后，请在考试记录中查看是否已交卷')).toBeVisible()
-})
-
-test('neither a changed clock nor a link moves the end of an exam, but a phone that slept has lost the time', async ({
+test('a changed clock does not move the end of an exam, but a phone that slept has lost the time', async ({
   as,
 }) => {
   const page = await as('zhangwei')
@@ -181,7 +168,7 @@ test('neither a changed clock nor a link moves the end of an exam, but a phone t
     await route.fulfill({ response, headers: { ...response.headers(), date } })
   })
   await page.clock.install()
-  await page.goto('/#/pages/tavix/zhshks?examid=1001&zskstime=600')
+  await page.goto('/#/pages/tavix/zhshks?examid=1001&zskstime=30')
   await press(page, '关闭')
   const clock = page.getByRole('timer')
   await expect(clock).toHaveText(/^29:/)
@@ -193,54 +180,11 @@ test('neither a changed clock nor a link moves the end of an exam, but a phone t
   }
   asleep = 20 * 60_000
   await page.clock.setSystemTime(Date.now() + asleep)
-  await page.clock.runFor(6000)
+  await press(page, '下一题')
+  await page.clock.runFor(1000)
   await expect(clock).toHaveText(/^09:/)
-  page.once('dialog', (dialog) => dialog.accept())
   await page.reload()
   await expect(clock).toHaveText(/^09:/)
-})
-
-test('a paper is handed in when the server says so, with all that is ticked and the first signature', async ({
-  as,
-}) => {
-  const page = await as('zhangwei', 'pages/tavix/richdati')
-  const sent = calls(page)
-  await press(page, '关闭')
-  await answer(page, 1)
-  await press(page, '答题卡')
-  await page.getByRole('button', { name: '第6题：未答' }).click()
-  await press(page, '关闭')
-  await answer(page, 6)
-  await expect(slide(page, 7)).toBeInViewport({ ratio: 0.9 })
-  // The finger is quicker than the questions, which still glide.
-  await press(page, '上一题')
-  await slide(page, 6).getByRole('button').first().click()
-  await expect(slide(page, 6).getByText('选项已改动，点“确定”后生效')).toBeVisible()
-  await expect.poll(async () => (await slide(page, 6).boundingBox())?.x).toBe(0)
-
-  await press(page, '交卷')
-  const sheet = page.getByRole('dialog', { name: '交卷提醒' })
-  await expect(sheet.getByText('未提交：第6题')).toBeVisible()
-  await sheet.getByRole('button', { name: '提交所选' }).click()
-  await expect(sheet.getByText('未提交：第6题')).toBeHidden()
-  expect(sent.commitAnswers).toHaveLength(3)
-
-  // This server counts the points as the exam goes on.
-  const points = { success: true, data: { userScore: 20, qualifyScore: 10 } }
-  await page.route('**/getPaperResult?**', (route) => route.fulfill({ json: points }))
-  const refusal = { success: false, message: '系统繁忙' }
-  await page.route('**/commitPaper?**', (route) => route.fulfill({ json: refusal }), { times: 1 })
-  await sheet.getByRole('button', { name: '确定' }).click()
-  await drawSignature(page)
-  await expect(sheet.getByText('交卷失败，请重试 系统繁忙')).toBeVisible()
-  await expire(page)
-  await sheet.getByRole('button', { name: '重试' }).click()
-  await signIn(page, 'zhangwei')
-  await expect(sheet.getByText('登录已过期，请重试')).toBeVisible()
-  await expect(sheet.getByText('试卷还没有交')).toBeVisible()
-  await sheet.getByRole('button', { name: '重试' }).click()
-  await expect(page.getByText('考试合格')).toBeVisible()
-  expect(new Set(sent.commitPaper!.map(({ signimgaa }) => signimgaa)).size).toBe(1)
 })
 
 test('all exams are listed by kind and time, each with its figures', async ({ as }) => {

@@ -37,6 +37,10 @@ async function spread(page: Page, from: number, to: number) {
 
 test('a film is found, plays at once and quietly, and its time counts', async ({ as, plant }) => {
   const page = await as('li_ming', 'pages/index/index')
+  const faults: string[] = []
+  page.on('console', (message) => {
+    if (message.text().includes('TypeError')) faults.push(message.text())
+  })
   const calls: unknown[] = []
   page.on('request', (request) => {
     if (request.url().includes('/el/elDocumentStudy/')) calls.push(request.postDataJSON())
@@ -73,12 +77,20 @@ test('a film is found, plays at once and quietly, and its time counts', async ({
   })
   await expect.poll(async () => (await film(page)).currentTime).toBeGreaterThan(15)
 
+  // Beneath another page it is silent.
+  await page.evaluate(() => (location.hash = '#/pages/tavix/kaoshizl'))
+  await expect.poll(() => film(page)).toMatchObject({ playing: false })
+  await page.goBack()
+  await page.getByRole('button', { name: '播放', exact: true }).click()
+  await expect.poll(() => film(page)).toMatchObject({ playing: true })
+
   const [study] = plant.studies
   expect(study).toMatchObject({ userId: plant.person('li_ming')!.id, docId: '660' })
   expect(study!.endTime).toBeUndefined()
   await page.getByRole('button', { name: '返回' }).click()
   await expect.poll(() => study!.endTime).toBeDefined()
   await expect(page.getByRole('searchbox')).toHaveValue('呼吸器')
+  expect(faults).toEqual([])
   expect(calls).toEqual([{ userId: study!.userId, docId: '660' }, { studyId: study!.id }])
 })
 
@@ -127,7 +139,7 @@ test('documents are read with their fonts, page under page, larger between two f
   const download = page.waitForEvent('download')
   await page.getByRole('link', { name: '下载文件' }).click()
   expect((await download).suggestedFilename()).toContain('安全生产承诺书')
-  expect(plant.studies).toHaveLength(1)
+  expect(plant.studies).toHaveLength(2)
 })
 
 interface Words {
@@ -212,10 +224,7 @@ test('slides keep what their authors drew, on older phones too', async ({ as, pl
   expect(plant.studies).toHaveLength(1)
 })
 
-test('what cannot be shown here says why, is handed out, and counts as nothing learned', async ({
-  as,
-  plant,
-}) => {
+test('what cannot be shown here says why, and is handed out', async ({ as, plant }) => {
   const sheet = Buffer.from(oneSheet()).toString('latin1')
   const lock = `<</Filter/Standard/V 1/R 2/P -4/O<${'1'.repeat(64)}>/U<${'2'.repeat(64)}>>>`
   const files = {
@@ -224,40 +233,34 @@ test('what cannot be shown here says why, is handed out, and counts as nothing l
     'c.pptx': ['PK and nothing else', '此文件已损坏'],
     'd.mp4': ['RIFF AVI LIST', '此视频不能在这里播放'],
     'sound.mp4': [readFileSync('tests/soundOnly.mp4', 'latin1'), '此视频的画面不能在这里播放'],
-    'e.avi': ['RIFF AVI LIST', '此文件不能在这里查看'],
     'gone.pdf': ['', '服务器上没有此文件'],
     'gone.pptx': ['', '服务器上没有此文件'],
     'gone.mp4': ['', '服务器上没有此文件'],
   }
   for (const [path, [content, reason]] of Object.entries(files)) {
     if (content) plant.files.set(path, Buffer.from(content, 'latin1'))
-    const film = /mp4|avi/.test(path)
-    const query = film ? `videoxigua?vidid=660&vidurl=${path}` : `pdfinfo?pdfid=663&pdfurl=${path}`
+    const query = path.endsWith('mp4')
+      ? `videoxigua?vidid=660&vidurl=${path}`
+      : `pdfinfo?pdfid=663&pdfurl=${path}`
     const page = await as('li_ming', `pages/tavix/${query}`)
     await expect(page.getByRole('alert')).toContainText(reason!)
     await expect(page.getByRole('link', { name: '下载' })).toHaveCount(content ? 1 : 0)
-    await expect.poll(() => plant.studies.every(({ endTime }) => endTime)).toBe(true)
   }
-  expect(plant.studies).toHaveLength(8)
   const page = await as('li_ming', 'pages/tavix/jiaoyupx?pdfurl=https://files.example.com/a.doc')
   await expect(page.getByText('此文件来自 files.example.com')).toBeVisible()
 })
 
-test('after an update of the app a document says so, and comes with a fresh start', async ({
-  as,
-}) => {
-  const page = await as('li_ming')
-  const parts = /assets.(openPdf|pdf.worker|slides|pptx_parser)/
-  await page.route(parts, (route) => route.fulfill({ status: 404 }))
-  await page.route('/', (route) => route.fulfill({ body: '<script src="assets/new.js">' }))
-  await page.goto('/#/pages/tavix/pdflist')
+test('after an update of the app a document comes with a fresh start', async ({ as }) => {
+  const page = await as('li_ming', 'pages/tavix/pdflist')
+  await page.route('**/assets/openPdf*', (route) => route.fulfill({ status: 404 }))
   await page.getByRole('button', { name: '进入受限空间作业安全须知' }).click()
-  await expect(page.getByText('应用已更新')).toBeVisible()
-  await page.goBack()
-  await page.getByRole('button', { name: '危险化学品安全培训' }).click()
-  await expect(page.getByText('应用已更新')).toBeVisible()
+  await expect(page.getByText('请求失败，请重试')).toBeVisible()
   await page.unrouteAll()
-  await page.getByRole('button', { name: '重新加载' }).click()
+  const updated = '<script src="assets/new.js">'
+  await page.route('/', (route) => route.fulfill({ body: updated }), { times: 1 })
+  const restart = page.waitForEvent('load')
+  await page.getByRole('button', { name: '重试' }).click()
+  await restart
   await expect(page.getByLabel('第1页').locator('canvas')).toBeVisible()
 })
 

@@ -134,7 +134,7 @@ export function practiceExams(): Exam[] {
 /** What everybody has reached so far. The first dozen people have not taken yet what is open now. */
 export function practiceResults(exams: Exam[], people: Person[]): Result[] {
   const now = Date.now()
-  const results = exams.flatMap((exam, place) => {
+  return exams.flatMap((exam, place) => {
     const from = Date.parse(exam.startTime)
     const until = Math.min(Date.parse(exam.endTime), now)
     const isOpen = until === now && exam.clazz !== 2
@@ -148,8 +148,4 @@ export function practiceResults(exams: Exam[], people: Person[]): Result[] {
       return [{ examId: exam.id, userId: id, userScore, createTime }]
     })
   })
-  // One paper still waits to be marked.
-  const mine = results.find(({ userId }) => userId === people[0]?.id)
-  if (mine) mine.userScore = null
-  return results
 }

@@ -4,15 +4,14 @@ import type { Exam } from './papers.ts'
 export interface Result {
   examId: string
   userId: string
-  /** Nothing while the paper waits to be marked. */
-  userScore: number | null
+  userScore: number
   createTime: string
 }
 
 /** Counts the people of an exam; who took it several times counts with his last paper. */
 export function figures(exam: Exam, results: Result[], people: number) {
   const last = new Map(results.map((result) => [result.userId, result.userScore]))
-  const scores = [...last.values()].filter((score) => score !== null)
+  const scores = [...last.values()]
   const passed = scores.filter((score) => score >= exam.qualifyScore).length
   const band = (from: number, to: number) =>
     scores.filter((score) => score >= from && score < to).length

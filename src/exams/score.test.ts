@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
-import { outcomeOf } from './score'
+import { gradeOf } from './score'
 
 test.each([
   [60, 60, '考试合格'],
   [59, 60, '考试不合格'],
   [0, 60, '考试不合格'],
   [100, undefined, '考试不合格'],
-  [null, 60, '暂无数据'],
-  [undefined, 0, '暂无数据'],
+  [null, 60, '考试不合格'],
+  [undefined, 0, '考试不合格'],
 ])('a score of %s with the pass line at %s: %s', (userScore, qualifyScore, text) =>
-  expect(outcomeOf({ userScore, qualifyScore }).text).toBe(text),
+  expect(gradeOf({ userScore, qualifyScore }).text).toBe(text),
 )

@@ -1,16 +1,7 @@
-import {
-  http,
-  HttpError,
-  lacksSignIn,
-  listOf,
-  recordsOf,
-  resultOf,
-  type ApiResult,
-} from '@/shell/http'
+import { http, recordsOf, resultOf, type ApiResult } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { store } from '@/shell/store'
 import { upload } from '@/ui/upload'
-import { findRow } from '@/ui/findRow'
 import * as requests from './requests'
 
 /** An answer of the exam paths, which have `data` where all others have `result`. */
@@ -25,17 +16,11 @@ export const examData = async <Data>(answer: Promise<ApiResult<Data>>) =>
 export const examRows = async <Row>(answer: Promise<ApiResult<{ records?: Row[] } | Row[]>>) =>
   recordsOf(await read(answer))
 
-/** Who has waited this long is told so, and may go on. */
-export const soon = 5000
-
 /**
  * Who sits an exam has no minute to wait. A phone that has changed the network waits in vain on all its
  * connections, and no answer goes out before one of them is given up.
  */
-const patience = 15_000
-
-export const loadFormalExams = (pageNo: number) =>
-  examRows(http.post(requests.listFormalExams, { params: { pageNo } }, { patience }))
+export const patience = 15_000
 
 const ask = <Field extends string, Data>(
   request: Request<Field, Data>,
@@ -44,12 +29,6 @@ const ask = <Field extends string, Data>(
 
 /** What sitting an exam asks of the server. */
 export const examServer = {
-  /** The minutes in the record of a formal exam. */
-  async length(examId: string) {
-    const exam = await findRow(loadFormalExams, ({ id }) => String(id) === examId)
-    return Number(exam?.totalTime)
-  },
-
   paperOfExam: (examId: string) => ask(requests.readPaperOfExam, { examId }),
 
   drawPaper: (type: requests.ExamClass) => ask(requests.drawPaper, { userId: store.userid, type }),
@@ -69,15 +48,9 @@ export const examServer = {
 
   result: (paperId: string) => ask(requests.readResult, { paperId }),
 
-  /** What the user has reached so far; nothing where the answer has no list, which is not an empty one. */
-  async records(clazz: requests.ExamClass, pageNo = 1) {
-    const page = await ask(requests.listRecords, { clazz, pageNo })
-    return page?.records && listOf(page.records)
-  },
+  /** What the user has reached so far. */
+  records: (clazz: requests.ExamClass, pageNo = 1) =>
+    examRows(http.get(requests.listRecords, { clazz, pageNo }, { patience })),
 }
 
 export type ExamServer = typeof examServer
-
-/** What the server gives as its reason. */
-export const reasonOf = (error: unknown) =>
-  error instanceof HttpError && !lacksSignIn(error) ? error.data?.message : undefined

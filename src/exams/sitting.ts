@@ -4,25 +4,21 @@ import type { Verdict } from './verdict'
 export const typeNames: Record<number, string> = { 1: '单选题', 2: '多选题', 3: '判断题' }
 export const severalAnswers = 2
 
-/** An answer is a list of `answerId`s. */
 export interface Question {
   id: string
   type: number
-  /** What is ticked on the screen. */
+  /** The `answerId`s of what is ticked on the screen. */
   ticked: string[]
-  /** The answer that the server holds. */
-  taken?: string[]
-  /** An answer that it does not hold yet. */
-  given?: Given
+  /** What was given last. */
+  answer?: Answer
   verdict?: Verdict
 }
 
-interface Given {
+interface Answer {
   chosen: string[]
   /** The same as it is sent. */
-  answers: string
-  /** It did not get through at once. The user is told, and need not wait for it. */
-  waits?: boolean
+  sent: string
+  state: 'sending' | 'held' | 'failed'
 }
 
 /** An exam as it stands: all that a refresh of the page must bring back. */
@@ -33,9 +29,7 @@ export interface Sitting {
   position: number
   /** When the time is up, by the server's clock. */
   end: number
-  /** A hand-in went out; the server may hold it although its answer got lost. */
-  isSent?: boolean
-  /** When the user's last record of this exam was made before that; empty without one. */
+  /** When the user's last record of this exam was made before he first handed in; empty without one. */
   lastRecord?: string
   isHandedIn?: boolean
 }
@@ -56,26 +50,21 @@ export function sittingOf(paper: Paper, end: number): Sitting {
   return { paperId: id, questions, position: 0, end }
 }
 
-export type Standing = 'open' | 'unsent' | 'waiting' | 'answered' | 'right' | 'wrong'
+export type Stage = 'open' | 'unsent' | 'answered' | 'right' | 'wrong'
 
-export const standingNames: Record<Standing, string> = {
+export const stageNames: Record<Stage, string> = {
   open: '未答',
   unsent: '未提交',
-  waiting: '待送达',
   answered: '已答',
   right: '答对',
   wrong: '答错',
 }
 
-/**
- * How a question stands at the server. What is ticked and was not sent, or was refused, is `unsent`.
- * Ticks that are taken back take back no answer.
- */
-export function standingOf({ ticked, taken, given, verdict }: Question): Standing {
-  const sent = given?.chosen ?? taken ?? []
-  const isSent = sent.length === ticked.length && sent.every((id) => ticked.includes(id))
-  if (ticked.length && !isSent) return 'unsent'
-  if (given) return 'waiting'
+/** How far a question is. Until the server holds exactly what is ticked, that is `unsent`. */
+export function stageOf({ ticked, answer, verdict }: Question): Stage {
   if (verdict) return verdict.isRight ? 'right' : 'wrong'
-  return taken ? 'answered' : 'open'
+  if (!answer) return ticked.length ? 'unsent' : 'open'
+  const isSame =
+    ticked.length === answer.chosen.length && ticked.every((id) => answer.chosen.includes(id))
+  return isSame && answer.state === 'held' ? 'answered' : 'unsent'
 }

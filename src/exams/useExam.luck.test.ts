@@ -36,7 +36,6 @@ function farServer(dice: () => number) {
     })
 
   const server: ExamServer = {
-    length: async () => NaN,
     paperOfExam: async () => undefined,
     drawPaper: async () => undefined,
     question: () =>
@@ -72,15 +71,13 @@ test.each(['formalExam', 'mockExam'] as const)(
 
       while (!exam.sitting?.isHandedIn) {
         await vi.advanceTimersByTimeAsync(dice() * 3000)
-        for (const { id, given, taken } of exam.questions)
-          if (taken && !given) expect(taken.join(), `run ${seed}`).toBe(held.answers[id])
+        for (const { id, answer } of exam.questions)
+          if (answer?.state === 'held') expect(answer.sent, `run ${seed}`).toBe(held.answers[id])
 
         const question = exam.questions[one(4)]!
-        const option = exam.details[question.id]?.answerList?.[one(3)]
+        const option = exam.details[question.id]?.data?.answerList?.[one(3)]
         if (exam.sheet === 'signature') {
           void exam.sign(new File([], 'signature.png'))
-        } else if (exam.sheet === 'trouble' && dice() < 0.7) {
-          void exam.handIn(dice() < 0.2)
         } else if (exam.sheet) {
           if (exam.sheet === 'handIn' && dice() < 0.5) exam.sheet = 'signature'
           else exam.close()
@@ -88,12 +85,11 @@ test.each(['formalExam', 'mockExam'] as const)(
           const moves = [
             () => option && exam.tick(question, option),
             () => option && exam.tick(question, option),
-            () => exam.give(question),
+            () => exam.isLocked(question) || exam.give(question),
             () => exam.goTo(one(4)),
-            () => dice() < 0.2 && exam.giveAll(),
             () => dice() < 0.2 && exam.askToHandIn(),
           ]
-          moves[one(moves.length)]!()
+          void moves[one(moves.length)]!()
         }
       }
       expect(held.isHandedIn, `run ${seed}`).toBe(true)

@@ -6,16 +6,11 @@ import { tipState } from '@/shell/tip'
 import { examKinds, type ExamPageName } from './kinds'
 import type { ExamRecord, Paper } from './requests'
 import type { ExamServer } from './server'
-import { standingOf, type Sitting } from './sitting'
+import { stageOf, type Sitting } from './sitting'
 import { useExam } from './useExam'
 
 const lost = () => Promise.reject(new HttpError(504))
-/** Given up at last. */
-const silent = () =>
-  new Promise<never>((_, fail) => setTimeout(() => fail(new HttpError()), 15_000))
-const refuse = (message: string) => () => Promise.reject(new HttpError(200, { message }, true))
-const refused = refuse('系统繁忙')
-const held = refuse('试卷已交，不能再答题')
+const refused = () => Promise.reject(new HttpError(200, { message: '系统繁忙' }, true))
 
 /** Three questions: s1 asks for one answer, m2 for several, t3 is true or false. */
 const paper: Paper = {
@@ -35,7 +30,6 @@ beforeEach(() => {
   hearServerTime(null)
   records = [{ id: '1', examId: '7', createTime: '2026-03-01 08:00:00' }]
   server = {
-    length: vi.fn(async () => 30),
     paperOfExam: vi.fn(),
     drawPaper: vi.fn(),
     question: vi.fn(async (_, quId) => ({
@@ -50,8 +44,7 @@ beforeEach(() => {
     ),
     upload: vi.fn(async () => 'upload/signature.png'),
     commitPaper: vi.fn(async () => undefined),
-    // They are counted as the exam goes on, and prove nothing.
-    result: vi.fn(async () => ({ userScore: 40, qualifyScore: 60 })),
+    result: vi.fn(),
     records: vi.fn(async () => records),
   }
 })
@@ -62,22 +55,24 @@ afterEach(() => {
 
 async function sit(
   page: ExamPageName = 'formalExam',
-  { minutes = 20, ...more }: { minutes?: number; kept?: Sitting; fromLink?: boolean } = {},
+  { minutes = 20, kept }: { minutes?: number; kept?: Sitting } = {},
 ) {
   scope = effectScope()
   const kind = { ...examKinds[page], paper: async () => paper }
-  const exam = scope.run(() => useExam({ kind, examId: '7', minutes, server, ...more }))!
+  const exam = scope.run(() => useExam({ kind, examId: '7', minutes, server, kept }))!
   await vi.advanceTimersByTimeAsync(0)
   if (exam.sheet === 'notice') exam.close()
   return Object.assign(exam, {
     /** Taps options of a question by their letters. */
     tap(position: number, letters: string) {
       const question = exam.questions[position]!
-      for (const letter of letters)
+      for (const letter of letters) {
+        const options = exam.details[question.id]!.data!.answerList!
         exam.tick(
           question,
-          exam.details[question.id]!.answerList!.find(({ abc }) => abc === letter)!,
+          options.find(({ abc }) => abc === letter)!,
         )
+      }
     },
   })
 }
@@ -86,309 +81,145 @@ const wait = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds)
 const sent = () => server.commitAnswer.mock.calls.map(([, quId, answers]) => [quId, answers])
 const signature = new File([], 'signature.png')
 
-test('each answer goes to the server at once, and a double tap skips no question', async () => {
+test('each answer goes to the server, the newest last, and a double tap skips no question', async () => {
   const exam = await sit()
-  exam.tap(0, 'AA')
-  exam.tap(0, 'C')
+  exam.tap(0, 'A')
+  await wait(0)
+  exam.tap(0, 'AC')
   await wait(1000)
-  expect(sent()).toEqual([
-    ['s1', 's1-row-A'],
-    ['s1', 's1-row-C'],
-  ])
+  expect(sent()[0]).toEqual(['s1', 's1-row-A'])
+  expect(sent().at(-1)).toEqual(['s1', 's1-row-C'])
   expect(exam.sitting?.position).toBe(1)
 
   exam.tap(1, 'CAB')
   exam.tap(1, 'B')
-  expect(sent()).toHaveLength(2)
-  exam.give(exam.questions[1]!)
   await wait(1000)
-  expect(sent()[2]).toEqual(['m2', 'm2-row-A,m2-row-C'])
+  expect(stageOf(exam.questions[1]!)).toBe('unsent')
+  void exam.give(exam.questions[1]!)
+  await wait(1000)
+  expect(sent().at(-1)).toEqual(['m2', 'm2-row-A,m2-row-C'])
 
   exam.tap(2, 'A')
   await wait(1000)
   expect(exam.sheet).toBe('handIn')
 })
 
-test('who taps for the next question as it comes by itself skips none', async () => {
+test('several answers can be taken back, but not in a mock exam, where each is final', async () => {
   const exam = await sit()
-  exam.tap(0, 'A')
-  await wait(900)
-  exam.goToNext()
-  expect(exam.sitting?.position).toBe(1)
-  await wait(500)
-  exam.goToNext()
-  expect(exam.sitting?.position).toBe(2)
+  void exam.give(exam.questions[1]!)
+  await wait(0)
+  expect([sent(), stageOf(exam.questions[1]!)]).toEqual([[['m2', '']], 'answered'])
+
+  scope.stop()
+  const mock = await sit('mockExam')
+  void mock.give(mock.questions[1]!)
+  await wait(0)
+  expect([sent().length, mock.isLocked(mock.questions[1]!)]).toEqual([1, false])
 })
 
-test.each(['formalExam', 'mockExam'] as const)(
-  '%s: no choice is no answer, and locks nothing',
-  async (page) => {
-    const exam = await sit(page)
-    const question = exam.questions[1]!
-    exam.give(question)
-    exam.tap(1, 'AA')
-    exam.give(question)
-    await wait(1000)
-    expect([sent(), exam.lockOf(question), standingOf(question)]).toEqual([[], undefined, 'open'])
-    exam.tap(1, 'A')
-    exam.give(question)
-    await wait(1000)
-    exam.tap(1, 'A')
-    exam.give(question)
-    expect(sent()).toEqual([['m2', 'm2-row-A']])
-    expect(standingOf(question)).not.toBe('unsent')
-  },
-)
-
-test('a slow network holds nobody back, and its late answer moves nobody', async () => {
+test('a late answer moves nobody', async () => {
   let answer = () => {}
   server.commitAnswer.mockImplementationOnce(
     () => new Promise((resolve) => (answer = () => resolve(undefined))),
   )
   const exam = await sit()
   exam.tap(0, 'A')
-  await wait(5000)
-  expect(exam.questions[0]!.given?.waits).toBe(true)
+  await wait(0)
   exam.goTo(2)
   answer()
   await wait(1000)
-  expect(exam.questions[0]!.taken).toEqual(['s1A'])
+  expect(stageOf(exam.questions[0]!)).toBe('answered')
   expect([exam.sitting?.position, exam.sheet]).toEqual([2, undefined])
 })
 
-test('an answer counts when the server has taken it: a refused one goes, a lost one is sent again', async () => {
-  server.commitAnswer.mockImplementationOnce(refused)
+test('an answer that fails is told, counts as not sent, and goes out again at a tap and before the paper', async () => {
+  server.commitAnswer.mockImplementationOnce(refused).mockImplementationOnce(lost)
   const exam = await sit()
   exam.tap(0, 'A')
   await wait(1000)
-  expect(standingOf(exam.questions[0]!)).toBe('unsent')
   expect(tipState.notice?.text).toBe('提交失败，请重试\n系统繁忙')
-
-  server.commitAnswer.mockImplementationOnce(lost).mockImplementationOnce(lost)
-  exam.tap(0, 'B')
-  await wait(1000)
-  expect(exam.questions[0]).toMatchObject({ ticked: ['s1B'], given: { waits: true } })
-  expect(exam.questions[0]!.taken).toBeUndefined()
-  await wait(11_000)
-  expect(exam.questions[0]).toMatchObject({ taken: ['s1B'], given: undefined })
-  expect(exam.sitting?.position).toBe(0)
-
-  server.commitAnswer.mockImplementationOnce(refused)
-  exam.tap(0, 'C')
-  await wait(0)
-  expect(exam.questions[0]).toMatchObject({ ticked: ['s1C'], taken: ['s1B'], given: undefined })
-})
-
-test('an answer that comes after the paper, from another tab, brings its result', async () => {
-  server.commitAnswer.mockImplementation(held)
-  const exam = await sit()
   exam.tap(0, 'A')
+  await wait(1000)
+  expect([stageOf(exam.questions[0]!), exam.sitting?.position]).toEqual(['unsent', 0])
+  void exam.sign(signature)
   await wait(0)
-  expect([exam.sheet, exam.sitting?.isHandedIn]).toEqual(['result', true])
+  expect(sent()).toEqual(Array(3).fill(['s1', 's1-row-A']))
+  expect(server.commitAnswer.mock.invocationCallOrder.at(-1)).toBeLessThan(
+    server.commitPaper.mock.invocationCallOrder[0]!,
+  )
 })
 
-test('a question that did not come is asked for again by itself, or when the user comes back', async () => {
+test('a question that did not come is asked for again when the user comes back', async () => {
   server.question.mockImplementationOnce(lost)
   const exam = await sit()
-  expect([...exam.failed.keys()]).toEqual(['s1'])
-  await wait(5000)
-  expect([exam.details.s1?.content, exam.failed.size]).toEqual(['s1', 0])
-
-  scope.stop()
-  server.question.mockImplementationOnce(silent)
-  const other = await sit()
-  other.goTo(1)
+  expect(exam.details.s1?.failed).toBe(true)
+  exam.goTo(1)
   await wait(0)
-  expect(other.details.s1?.content).toBe('s1')
+  expect(exam.details.s1?.data?.content).toBe('s1')
 })
 
-/** The phone sleeps; the next answer tells how long. */
-const sleep = (minutes: number) =>
-  server.question.mockImplementationOnce(async () => {
-    hearServerTime(new Date(serverTime() + minutes * 60_000).toUTCString())
-    return undefined
-  })
-
-test('a changed clock leaves the time alone; a phone that slept has lost it, and the user signs', async () => {
+test('the time goes by the server: a changed clock leaves it alone, and a phone that slept has lost it', async () => {
   const exam = await sit('dailyQuiz')
   await wait(1000)
-  expect(exam.left).toBe(19 * 60_000 + 59_000)
+  expect(exam.clock.left).toBe(19 * 60_000 + 59_000)
   vi.setSystemTime(60 * 60_000)
-  await wait(5000)
-  vi.setSystemTime(0)
-  await wait(4000)
-  expect(exam.left).toBe(19 * 60_000 + 50_000)
-  let answer = () => {}
-  server.commitAnswer.mockReturnValueOnce(new Promise((resolve) => (answer = () => resolve(0))))
-  exam.tap(0, 'A')
-  sleep(20)
-  vi.setSystemTime(20 * 60_000)
-  await wait(5000)
+  await wait(9000)
+  expect(exam.clock.left).toBe(19 * 60_000 + 50_000)
+  vi.setSystemTime(80 * 60_000)
+  hearServerTime(new Date(serverTime() + 20 * 60_000).toUTCString())
+  await wait(0)
   expect(exam.sheet).toBe('timeUp')
-  exam.tap(1, 'A')
-  expect(exam.questions[1]!.ticked).toEqual([])
-  answer()
   await wait(3000)
-  expect(exam.sheet).toBe('signature')
-
-  // Only signing is left.
-  exam.close()
-  await wait(60_000)
-  expect(exam.sheet).toBeUndefined()
-  exam.askToHandIn()
   expect(exam.sheet).toBe('signature')
 })
 
 test('who closes the notice of the time goes to signing at once', async () => {
   const exam = await sit('formalExam', { minutes: 1 })
+  exam.sheet = 'card'
   await wait(60_000)
+  expect(exam.sheet).toBe('timeUp')
   exam.close()
   expect(exam.sheet).toBe('signature')
 })
 
-test('time that runs out during a hand-in disturbs it only when that fails', async () => {
+test('time that runs out takes no signature away', async () => {
   const exam = await sit('formalExam', { minutes: 1 })
   exam.sheet = 'signature'
   await wait(60_000)
   expect(exam.sheet).toBe('signature')
-  server.upload.mockImplementationOnce(lost)
-  void exam.sign(signature)
-  exam.close()
-  await wait(1000)
-  expect([exam.sheet, exam.trouble]).toEqual(['trouble', '上传失败，请重试'])
-  exam.close()
-  expect(exam.sheet).toBe('timeUp')
 })
 
-const expired = () =>
-  Promise.reject(new HttpError(500, { status: 500, message: 'Token失效，请重新登录' }, true))
 const newRecord = { id: '2', examId: '7', createTime: '2026-03-07 08:00:00' }
 
-test.each([
-  ['the record that it has made', lost, () => records.push(newRecord)],
-  ['its refusal of a second hand-in', lost, () => server.commitPaper.mockImplementation(held)],
-  ['a record, after a silent server', silent, () => records.push(newRecord)],
-])(
-  'a paper whose hand-in got lost is held when the server proves it: %s',
-  async (_, answer, takes) => {
-    const exam = await sit('dailyQuiz')
-    exam.tap(0, 'A')
-    await wait(1000)
-    server.commitPaper.mockImplementation(refuse('请勿重复提交')).mockImplementationOnce(answer)
-    void exam.sign(signature)
-    // No answer changes meanwhile.
-    exam.tap(1, 'A')
-    await wait(20_000)
-    expect([exam.sheet, exam.sitting?.isSent]).toEqual(['trouble', true])
-    exam.tap(1, 'A')
-    await wait(10_000)
-    expect([exam.sheet, exam.questions[1]!.ticked]).toEqual(['trouble', ['m2A']])
-
-    void exam.handIn()
-    await wait(1000)
-    expect(exam.trouble).toBe('请重试，或在考试记录中查看\n请勿重复提交')
-
-    takes()
-    void exam.handIn()
-    await wait(1000)
-    expect([exam.sheet, exam.sitting?.isHandedIn]).toEqual(['result', true])
-    expect(server.upload).toHaveBeenCalledTimes(1)
-    expect(server.records).toHaveBeenLastCalledWith(3)
-    const { left } = exam
-    await wait(20 * 60_000)
-    expect(exam).toMatchObject({ sheet: 'result', left })
-  },
-)
-
-test("the record of somebody's first exam proves its hand-in, and nothing goes out twice", async () => {
-  records = []
-  const exam = await sit()
+test('a paper whose hand-in got lost is handed in when its record is there, and does not go out twice', async () => {
+  const exam = await sit('dailyQuiz')
   server.commitPaper.mockImplementationOnce(lost)
   void exam.sign(signature)
-  await wait(1000)
-  expect(exam.sheet).toBe('trouble')
+  await wait(0)
+  expect(tipState.notice?.text).toBe('交卷失败，请重试')
+  expect([exam.sheet, exam.isHandingIn]).toEqual([undefined, false])
   records.push(newRecord)
-  void exam.handIn()
+  void exam.sign(signature)
   await wait(0)
   expect([exam.sheet, exam.sitting?.isHandedIn]).toEqual(['result', true])
   expect(server.commitPaper).toHaveBeenCalledTimes(1)
+  const { left } = exam.clock
+  await wait(20 * 60_000)
+  expect([exam.sheet, exam.clock.left]).toEqual(['result', left])
 })
 
 test.each([
-  ['a list that did not come at first', true, {}],
-  ['a record of another exam', false, { examId: '8' }],
-  ['an older record that comes up', false, { createTime: '2026-02-01 08:00:00' }],
-])('%s does not make a lost hand-in look done', async (_, isLate, record) => {
+  ['a record of another exam', { examId: '8' }],
+  ['an older record that comes up', { createTime: '2026-02-01 08:00:00' }],
+])('%s does not make a lost hand-in look done', async (_, record) => {
   const exam = await sit()
-  server.commitPaper.mockImplementation(lost)
-  if (isLate) server.records.mockResolvedValueOnce(undefined)
+  server.commitPaper.mockImplementation(async () => {
+    records.push({ ...newRecord, ...record })
+    return lost()
+  })
   void exam.sign(signature)
-  await wait(1000)
-  records.push({ ...newRecord, ...record })
-  await wait(10_000)
-  expect([exam.sheet, exam.sitting?.isHandedIn]).toEqual(['trouble', undefined])
-})
-
-test.each([
-  ['refused', refused, '交卷失败，请重试\n系统繁忙'],
-  ['not heard, for want of a sign-in', expired, '登录已过期，请重试'],
-])(
-  'a hand-in that was %s has not happened, and goes on with the same signature',
-  async (_, answer, trouble) => {
-    const exam = await sit()
-    server.commitPaper.mockImplementationOnce(answer)
-    void exam.sign(signature)
-    await wait(10_000)
-    expect(exam).toMatchObject({ sheet: 'trouble', trouble, sitting: { isSent: undefined } })
-    void exam.handIn()
-    await wait(0)
-    expect(exam.sheet).toBe('result')
-    expect(server.upload).toHaveBeenCalledTimes(1)
-    expect(server.commitPaper).toHaveBeenLastCalledWith('paper', 'upload/signature.png')
-  },
-)
-
-test.each([lost, silent])(
-  'no paper is handed in without its answers unless the user says so',
-  async (answer) => {
-    server.commitAnswer.mockImplementation(answer)
-    const exam = await sit()
-    exam.tap(0, 'A')
-    void exam.sign(signature)
-    await wait(5000)
-    expect([exam.sheet, exam.trouble]).toEqual(['trouble', ''])
-    expect(server.commitPaper).not.toHaveBeenCalled()
-    void exam.handIn(true)
-    await wait(0)
-    expect(server.commitPaper).toHaveBeenCalled()
-  },
-)
-
-test('what is ticked and was not sent stands out, and one tap sends it, also after a refresh', async () => {
-  const before = await sit()
-  before.tap(1, 'A')
-  before.give(before.questions[1]!)
   await wait(0)
-  before.tap(1, 'B')
-  before.goTo(2)
-  const kept = JSON.parse(JSON.stringify(before.sitting)) as Sitting
-  kept.position = 0
-  kept.questions.unshift({ id: 's0', type: 1, ticked: [] })
-  scope.stop()
-
-  const exam = await sit('formalExam', { kept })
-  expect(exam.questions.map(standingOf)).toEqual(['open', 'open', 'unsent', 'open'])
-  void exam.giveAll()
-  await wait(0)
-  expect(exam.questions.map(standingOf)).toEqual(['open', 'open', 'answered', 'open'])
-  expect(sent().at(-1)).toEqual(['m2', 'm2-row-A,m2-row-B'])
-})
-
-test('a link does not change the length of an exam', async () => {
-  expect((await sit('formalExam', { minutes: 600, fromLink: true })).left).toBe(30 * 60_000)
-  scope.stop()
-  server.length.mockResolvedValue(NaN)
-  expect((await sit('formalExam', { minutes: 5, fromLink: true })).left).toBe(5 * 60_000)
+  expect(exam.sitting?.isHandedIn).toBeUndefined()
 })
 
 test('a mock exam tells each answer; one without a verdict is asked about when next shown', async () => {
@@ -409,9 +240,11 @@ test('a mock exam tells each answer; one without a verdict is asked about when n
   await wait(0)
   server.rightAnswers.mockImplementationOnce(lost)
   exam.tap(1, 'CA')
-  exam.give(exam.questions[1]!)
+  void exam.give(exam.questions[1]!)
   await wait(1000)
   expect(exam.questions[1]!.verdict).toBeUndefined()
+  exam.goTo(2)
+  await wait(0)
   exam.goTo(1)
   await wait(0)
   expect(exam.questions[1]!.verdict).toMatchObject({ isRight: true, text: '回答正确' })
@@ -420,14 +253,14 @@ test('a mock exam tells each answer; one without a verdict is asked about when n
   exam.goTo(2)
   exam.tap(2, 'A')
   await wait(1000)
-  expect([exam.lockOf(exam.questions[2]!), exam.sheet]).toEqual([undefined, undefined])
+  expect([exam.isLocked(exam.questions[2]!), exam.sheet]).toEqual([false, undefined])
   exam.tap(2, 'C')
   await wait(1000)
   expect(exam.sheet).toBe('handIn')
 })
 
-test('a refresh comes back to the same question, answers and time, and sends what waits', async () => {
-  server.commitAnswer.mockImplementation(lost)
+test('a refresh comes back to the same question, answers and time, and sends what did not arrive', async () => {
+  server.commitAnswer.mockImplementationOnce(lost)
   const before = await sit()
   before.tap(0, 'A')
   before.goTo(1)
@@ -435,29 +268,30 @@ test('a refresh comes back to the same question, answers and time, and sends wha
   await wait(60_000)
   const kept = JSON.parse(JSON.stringify(before.sitting)) as Sitting
   scope.stop()
-  server.commitAnswer.mockReset()
-  server.commitAnswer.mockResolvedValue(undefined)
+  server.commitAnswer.mockClear()
 
   const exam = await sit('formalExam', { kept })
-  expect(exam).toMatchObject({ sheet: undefined, left: 19 * 60_000, sitting: { position: 1 } })
-  expect(exam.questions.map(({ ticked, taken }) => [ticked, taken])).toEqual([
-    [['s1A'], ['s1A']],
-    [['m2B', 'm2C'], undefined],
-    [[], undefined],
-  ])
+  expect(exam).toMatchObject({ sheet: undefined, sitting: { position: 1 } })
+  expect(exam.clock.left).toBe(19 * 60_000)
+  expect(exam.questions.map(stageOf)).toEqual(['answered', 'unsent', 'open'])
+  expect(exam.questions[1]!.ticked).toEqual(['m2B', 'm2C'])
   expect(sent()).toEqual([['s1', 's1-row-A']])
 })
 
-test('without a paper nothing is handed in, and another try has the whole time', async () => {
+test('the time runs while the paper is on its way; another try has the whole time', async () => {
   scope = effectScope()
-  const get = vi.fn(async (): Promise<Paper | undefined> => undefined)
-  const kind = { ...examKinds.mockExam, paper: get }
+  let answer: (paper?: Paper) => void
+  const ask = vi.fn(() => new Promise<Paper | undefined>((resolve) => (answer = resolve)))
+  const kind = { ...examKinds.mockExam, paper: ask }
   const exam = scope.run(() => useExam({ kind, minutes: 1, server }))!
-  await wait(120_000)
+  await wait(5000)
+  expect(exam.clock.left).toBe(55_000)
+  answer!()
+  await wait(60_000)
   exam.askToHandIn()
-  expect(exam).toMatchObject({ failure: {}, sheet: 'notice' })
-  get.mockResolvedValue(paper)
-  void exam.start()
+  expect([exam.paper.failed, exam.sheet]).toEqual([true, 'notice'])
+  void exam.paper.load()
+  answer!(paper)
   await wait(1000)
-  expect(exam).toMatchObject({ failure: undefined, left: 59_000 })
+  expect([exam.questions.length, exam.clock.left]).toEqual([3, 59_000])
 })

@@ -9,20 +9,23 @@ export async function requestFile(url: string, signal: AbortSignal, begin = 0, e
   // The browser's cache would bring the parts of a file one after the other.
   const part: RequestInit = begin || end ? { headers: range, cache: 'no-store' } : {}
 
-  // A phone that changes its network hears nothing more on the old one, and no error either.
   const connection = new AbortController()
   const hangUp = () => connection.abort()
   signal.addEventListener('abort', hangUp)
-  let silence = setTimeout(hangUp, networkTimeout)
 
-  const { ok, status, headers, body } = await fetch(url, { signal: connection.signal, ...part })
+  /** A phone that changes its network hears nothing more on the old one, and no error either. */
+  function heard<Sound>(sound: Promise<Sound>) {
+    const silence = setTimeout(hangUp, networkTimeout)
+    return sound.finally(() => clearTimeout(silence))
+  }
+
+  const asked = fetch(url, { signal: connection.signal, ...part })
+  const { ok, status, headers, body } = await heard(asked)
   if (!ok) throw new HttpError(status, undefined, status < 500)
 
   async function* pieces() {
     for (const reader = body!.getReader(); ;) {
-      clearTimeout(silence)
-      silence = setTimeout(hangUp, networkTimeout)
-      const { done, value } = await reader.read()
+      const { done, value } = await heard(reader.read())
       if (done) return
       yield value
     }

@@ -5,7 +5,6 @@ const ours = `${location.origin}/sys/common/static/a.doc`
 
 test.each([
   ['film', { vidurl: 'a.MP4' }, { kind: 'film', file: ours.replace('doc', 'MP4') }],
-  ['film', { vidurl: 'a.AVI' }, { kind: 'other' }],
   ['filmByLink', { vidurl: 'a.mp4' }, { kind: 'film', turned: true }],
   ['paper', { pdfurl: 'a.b.PDF' }, { kind: 'pdf' }],
   ['paper', { pdfurl: 'a #1.pdf' }, { kind: 'pdf' }],

@@ -2,11 +2,13 @@ import { config } from '@/shell/config'
 import { storedFile } from '@/shell/files'
 import { webAddress } from './address'
 
-/** What a study page shows, and for which material it counts the time. */
+/** What a study page shows. */
 export interface Study {
   /** `other` can only be downloaded. */
   kind: 'film' | 'pdf' | 'slides' | 'other'
   file?: string
+  /** The server is told of the time spent on the page. */
+  counts?: boolean
   docId?: string | number
   cover?: string
   /** The film lies along the long side of the phone from the start. */
@@ -15,8 +17,6 @@ export interface Study {
   downloads?: boolean
   /** What the page says beside the download. */
   note?: string
-  /** What the page says without a file. */
-  missing?: string
 }
 
 export interface StudyQuery {
@@ -35,41 +35,26 @@ export function kindOfDocument(path?: string): Study['kind'] {
   return ending === 'pptx' ? 'slides' : 'other'
 }
 
-const notHere = '此文件不能在这里查看，请下载后打开'
-
-/** Kinds of films that no phone's browser plays. */
-const kindOfFilm = (path = '') =>
-  /\.(avi|wmv|asf|flv|rm|rmvb|mpg|mpeg|vob)$/i.test(path) ? 'other' : 'film'
-
-const camera: Study = {
+const storedFilm = ({ vidid, vidurl }: Partial<StudyQuery>): Study => ({
   kind: 'film',
-  file: webAddress(config.cameraStream),
-  missing: '没有可播放的摄像头视频，请在 config.js 的 cameraStream 中填写 http 或 https 地址',
-}
+  file: storedFile(vidurl),
+  counts: true,
+  docId: vidid,
+})
 
-const demonstration: Study = { kind: 'film', file: webAddress('static/film.mp4') }
+const camera = (): Study => ({ kind: 'film', file: webAddress(config.cameraStream), counts: true })
+const demonstration = (): Study => ({ kind: 'film', file: webAddress('static/film.mp4') })
 
 /** The pages that show something to learn from, by their names. */
 const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
-  film: ({ vidid, vidurl, vidimgurl }) => ({
-    kind: kindOfFilm(vidurl),
-    note: notHere,
-    file: storedFile(vidurl),
-    docId: vidid,
-    cover: webAddress(vidimgurl),
-  }),
-  filmByLink: ({ vidid, vidurl }) => ({
-    kind: kindOfFilm(vidurl),
-    note: notHere,
-    file: storedFile(vidurl),
-    docId: vidid,
-    turned: true,
-  }),
+  film: (query) => ({ ...storedFilm(query), cover: webAddress(query.vidimgurl) }),
+  filmByLink: (query) => ({ ...storedFilm(query), turned: true }),
   paper: ({ pdfid, pdfurl }) => ({
     kind: kindOfDocument(pdfurl),
-    note: notHere,
     file: storedFile(pdfurl),
+    counts: true,
     docId: pdfid,
+    note: '此文件不能在这里查看，请下载后打开',
   }),
   paperPreview: ({ pdfurl }) => ({ kind: 'pdf', file: webAddress(pdfurl) }),
   education: ({ pdfurl }) => ({
@@ -78,24 +63,20 @@ const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
     downloads: true,
     note: '文件正在下载，未开始时请点击下方按钮',
   }),
-  filmPlay: ({ vidurl }) => (vidurl || !camera.file ? camera : { kind: 'film' }),
-  newPlantConfinedSpace: () => camera,
-  oldPlantConfinedSpace: () => ({ ...demonstration, docId: 666 }),
-  filmPlayer: () => demonstration,
-  sampleFilm: () => demonstration,
+  filmPlay: ({ vidurl }) => (vidurl ? camera() : { ...camera(), file: undefined }),
+  newPlantConfinedSpace: camera,
+  oldPlantConfinedSpace: () => ({ ...demonstration(), counts: true, docId: 666 }),
+  filmPlayer: demonstration,
+  sampleFilm: demonstration,
 }
 
-/** A file that lies neither with the app nor with the plant's server. */
-function foreignFile({ vidurl, pdfurl }: Partial<StudyQuery>) {
-  const ours = [location.origin, config.apiUrl].map((root) => webAddress(`${root}/`)!)
-  return [vidurl, pdfurl]
-    .map(webAddress)
-    .find((file) => file && !ours.some((root) => file.startsWith(root)))
-}
+const originOf = (address: string) => new URL(address, location.href).origin
 
 /** Anybody can write a link: what it brings from elsewhere is not shown as the plant's, only downloaded at a tap. */
 export function studyOf(name: string, query: Partial<StudyQuery>, fromLink = false): Study {
-  const file = fromLink ? foreignFile(query) : undefined
-  if (!file) return studies[name]!(query)
+  const study = studies[name]!(query)
+  const own = [location.href, config.apiUrl, camera().file ?? ''].map(originOf)
+  const { file } = study
+  if (!fromLink || !file || own.includes(originOf(file))) return study
   return { kind: 'other', file, note: `此文件来自 ${new URL(file).host}，确认可信后再下载` }
 }
