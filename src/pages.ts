@@ -1,5 +1,4 @@
 import type { Component } from 'vue'
-import type { Announcement } from './announcements/requests'
 import type { ContactEntry, DepartEntry } from './directory'
 import type { Person } from './directory/requests'
 import type { PlanQuery } from './emergency/plans'
@@ -154,7 +153,7 @@ export const pages = {
     () => import('./announcements/AnnouncementsPage.vue'),
     'pullDown',
   ),
-  announcement: page<{ item: Announcement | string }>(
+  announcement: page<{ item: string }>(
     'annotation/annotationDetail',
     '详情',
     () => import('./announcements/AnnouncementPage.vue'),
