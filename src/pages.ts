@@ -93,6 +93,7 @@ const riskMap = () => import('./patrol/MapPage.vue')
 const monitoredDevices = () => import('./monitoring/DevicesPage.vue')
 const deviceHistory: View<DeviceQuery> = () => import('./monitoring/HistoryPage.vue')
 const monitoringCharts: View<ChartQuery> = () => import('./monitoring/ChartsPage.vue')
+const unitPicker: View<Nothing, DepartEntry> = () => import('./directory/UnitPickerPage.vue')
 const emergencyList = () => import('./emergency/ListPage.vue')
 const pendingEmergency: View<PlanQuery> = () => import('./emergency/PendingPage.vue')
 const doneEmergency: View<PlanQuery> = () => import('./emergency/DonePage.vue')
@@ -132,7 +133,7 @@ export const pages = {
     '通讯录',
     () => import('./directory/AlphabetPage.vue'),
   ),
-  departmentTree: page<{ trail: string[] }>(
+  departmentTree: page(
     'addressbook/level-address-book',
     '通讯录',
     () => import('./directory/DepartmentTreePage.vue'),
@@ -251,18 +252,8 @@ export const pages = {
   paper: page('tavix/pdfinfo', '文件详情', study),
   paperPreview: page('tavix/webviewkk', '文件预览', study),
   filmPlay: page('tavix/videoplay', '视频播放', study),
-  chooseCompany: page<Nothing, DepartEntry>(
-    'tavix/gongsilist',
-    '公司目录',
-    () => import('./directory/CompanyPickerPage.vue'),
-    'pullDown',
-  ),
-  chooseDepartment: page<Nothing, DepartEntry>(
-    'tavix/bumenlist',
-    '部门目录',
-    () => import('./directory/DepartmentPickerPage.vue'),
-    'pullDown',
-  ),
+  chooseCompany: page('tavix/gongsilist', '公司目录', unitPicker, 'pullDown'),
+  chooseDepartment: page('tavix/bumenlist', '部门目录', unitPicker, 'pullDown'),
   riskRounds: page<{ fengxianid: string; fxdj: string; fxsertime: string }>(
     'tavix/fxfjgkinfo',
     '巡检列表',
