@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import type { ContactEntry, DepartEntry } from './directory'
 import type { Person } from './directory/requests'
-import type { PlanQuery } from './emergency/plans'
+import type { PlanQuery } from './emergency/family'
 import type { SittingQuery } from './exams/sitting'
 import type { ChartsQuery } from './exams/records'
 import type { ChartQuery } from './monitoring/charts'
