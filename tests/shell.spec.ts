@@ -433,6 +433,9 @@ test('a damaged address and HTML in a name do no harm', async ({ as, plant }) =>
   await expect(page.getByText('页面无法显示')).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('常用服务')).toBeVisible()
+
+  await page.goto('/#/pages/common/success?item={')
+  await expect(page.getByRole('button', { name: '返回主页' })).toBeVisible()
 })
 
 /** Notes in `running` what the app listens to and repeats, until it ends that. */
