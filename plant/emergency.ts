@@ -55,13 +55,12 @@ function serve(plant: Plant, requests: typeof drills | typeof responses, plans: 
     const part = parts.find((one) => one.id === id) ?? refuse('预案记录不存在')
     if (part.userId !== call.me.id) refuse('无权操作他人的数据')
     if (call.number('result') !== 2) refuse('执行结果不存在')
-    if (part.done) refuse('该预案已经执行')
     part.done = true
-    part.plan.log.push({
-      operateAt: dateTime(),
-      nodeType: `${call.me.realname}已执行`,
-      subNodeInfo: call.optional('comment'),
-    })
+    const nodeType = `${call.me.realname}已执行`
+    // Marked once more, it says what came last.
+    const others = part.plan.log.filter((entry) => entry.nodeType !== nodeType)
+    const entry = { operateAt: dateTime(), nodeType, subNodeInfo: call.optional('comment') }
+    part.plan.log = [...others, entry]
     return ok(null)
   })
 }

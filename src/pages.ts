@@ -1,8 +1,7 @@
 import type { Component } from 'vue'
-import type { Announcement } from './announcements/requests'
 import type { ContactEntry, DepartEntry } from './directory'
 import type { Person } from './directory/requests'
-import type { PlanQuery } from './emergency/plans'
+import type { PlanQuery } from './emergency/family'
 import type { SittingQuery } from './exams/sitting'
 import type { ChartsQuery } from './exams/records'
 import type { ChartQuery } from './monitoring/charts'
@@ -93,6 +92,7 @@ const riskMap = () => import('./patrol/MapPage.vue')
 const monitoredDevices = () => import('./monitoring/DevicesPage.vue')
 const deviceHistory: View<DeviceQuery> = () => import('./monitoring/HistoryPage.vue')
 const monitoringCharts: View<ChartQuery> = () => import('./monitoring/ChartsPage.vue')
+const unitPicker: View<Nothing, DepartEntry> = () => import('./directory/UnitPickerPage.vue')
 const emergencyList = () => import('./emergency/ListPage.vue')
 const pendingEmergency: View<PlanQuery> = () => import('./emergency/PendingPage.vue')
 const doneEmergency: View<PlanQuery> = () => import('./emergency/DonePage.vue')
@@ -132,7 +132,7 @@ export const pages = {
     '通讯录',
     () => import('./directory/AlphabetPage.vue'),
   ),
-  departmentTree: page<{ trail: string[] }>(
+  departmentTree: page(
     'addressbook/level-address-book',
     '通讯录',
     () => import('./directory/DepartmentTreePage.vue'),
@@ -153,7 +153,7 @@ export const pages = {
     () => import('./announcements/AnnouncementsPage.vue'),
     'pullDown',
   ),
-  announcement: page<{ item: Announcement | string }>(
+  announcement: page<{ item: string }>(
     'annotation/annotationDetail',
     '详情',
     () => import('./announcements/AnnouncementPage.vue'),
@@ -251,18 +251,8 @@ export const pages = {
   paper: page('tavix/pdfinfo', '文件详情', study),
   paperPreview: page('tavix/webviewkk', '文件预览', study),
   filmPlay: page('tavix/videoplay', '视频播放', study),
-  chooseCompany: page<Nothing, DepartEntry>(
-    'tavix/gongsilist',
-    '公司目录',
-    () => import('./directory/CompanyPickerPage.vue'),
-    'pullDown',
-  ),
-  chooseDepartment: page<Nothing, DepartEntry>(
-    'tavix/bumenlist',
-    '部门目录',
-    () => import('./directory/DepartmentPickerPage.vue'),
-    'pullDown',
-  ),
+  chooseCompany: page('tavix/gongsilist', '公司目录', unitPicker, 'pullDown'),
+  chooseDepartment: page('tavix/bumenlist', '部门目录', unitPicker, 'pullDown'),
   riskRounds: page<{ fengxianid: string; fxdj: string; fxsertime: string }>(
     'tavix/fxfjgkinfo',
     '巡检列表',

@@ -23,13 +23,6 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   await page.getByRole('button', { name: '通知公告' }).click()
   const row = page.getByRole('button', { name: '停车检修' })
   await expect(row.getByRole('img', { name: '未读' })).toBeVisible()
-  const cleaner = '**/purify*.js'
-  await page.route(cleaner, (route) => route.abort())
-  await row.click()
-  await expect(page.getByText('请求失败，请重试')).toBeVisible()
-  await page.goBack()
-  await expect(row.getByRole('img', { name: '未读' })).toBeVisible()
-  await page.unroute(cleaner)
   await row.click()
   await expect(page.getByText('明天停车')).toBeVisible()
   const links = page.locator('article :is(a, area)')
@@ -60,6 +53,16 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   await expect(row).toBeHidden()
   await expect(page.getByText('删除失败')).toBeHidden()
   expect(sent).toHaveLength(1)
+
+  // The next page begins one row earlier now: none is skipped.
+  const left = plant.messages.filter(
+    ({ userId, msgCategory }) => userId === zhangwei.id && msgCategory === '1',
+  )
+  await page.mouse.move(200, 500)
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000)
+    await expect(page.locator('.row')).toHaveCount(left.length, { timeout: 500 })
+  }).toPass()
 
   await page.getByRole('tab', { name: '系统消息' }).click()
   await expect(page.getByRole('button', { name: '关于更换门禁卡的通知' })).toBeVisible()

@@ -4,16 +4,15 @@ import { answerWith, holdBack } from './steps'
 test('a colleague is found through his department', async ({ as }) => {
   const page = await as('zhangwei')
   await page.getByRole('button', { name: '通讯录' }).click()
-  const trail = page.getByRole('navigation', { name: '部门层级' })
+  const trail = page.locator('.trail')
   await expect(trail).toHaveText('企业通讯录')
 
   const namePositions = await holdBack(page, '**/sys/position/list')
+  await page.reload()
   await page.getByRole('button', { name: '粘胶车间' }).click()
   await expect(trail).toHaveText('粘胶车间')
-  await page.reload()
   await expect(page.getByRole('button', { name: '何健' })).toBeVisible()
   namePositions()
-  await expect(trail).toHaveText('粘胶车间')
   await expect(page.getByRole('button', { name: '何健 车间主任' })).toBeVisible()
 
   await page.getByRole('button', { name: '纺练工段' }).click()
@@ -22,14 +21,15 @@ test('a colleague is found through his department', async ({ as }) => {
   await expect(page.getByText('wangfang@lanze.example.com')).toBeVisible()
   await expect(page.getByRole('main').getByText('纺练工段')).toBeVisible()
 
-  // The phone's own back: from the card to the members, to the department, to the top, home.
-  await page.goBack()
-  await page.goBack()
+  // From the card to the members, to the department, to the top, home.
+  const back = page.getByRole('button', { name: '返回' })
+  await back.click()
+  await back.click()
   await expect(trail).toHaveText('粘胶车间')
-  await page.goBack()
+  await back.click()
   await expect(trail).toHaveText('企业通讯录')
   await expect(page.getByRole('button', { name: '何健' })).toBeHidden()
-  await page.goBack()
+  await back.click()
   await expect(page.getByText('常用服务')).toBeVisible()
 })
 

@@ -10,6 +10,7 @@ test("a contractor's job is found by who looks after it and read with all its pa
   await page.getByRole('button', { name: '近一月' }).click()
   await page.getByRole('button', { name: '选择操作人' }).click()
   await page.getByRole('searchbox').fill('阿依')
+  await page.getByRole('button', { name: '搜索' }).click()
   await page.getByRole('button', { name: '阿依古丽' }).click()
   const jobs = page.getByRole('button', { name: '作业项目' })
   await expect(jobs).toHaveCount(1)

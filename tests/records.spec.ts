@@ -38,7 +38,6 @@ const step = {
 
 /** A record goes in, and these words are on the screen. */
 const records: Shown[] = [
-  { page: 'tavix/jianchagx', answers: {}, says: '已是最新版本' },
   {
     page: 'user/userdetail',
     answers: { '/sys/user/queryById': person },

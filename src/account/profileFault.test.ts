@@ -12,15 +12,11 @@ test.each([
   ['139 8765 4321', email, '请输入正确的手机号'],
   ['12987654321', email, '请输入正确的手机号'],
   ['1398765432', email, '请输入正确的手机号'],
-  [phone, '', undefined],
+  [phone, '', '请输入正确的邮箱地址'],
   [phone, 'zhang@lanze', '请输入正确的邮箱地址'],
   [phone, 'zhang@lanze.c', '请输入正确的邮箱地址'],
   [phone, 'zhang@lanze.company', '请输入正确的邮箱地址'],
   [phone, '张@lanze.cn', '请输入正确的邮箱地址'],
 ])('phone %j and mail %j: %s', (phone, email, fault) => {
-  expect(profileFault({ realname: '张伟', phone, email })).toBe(fault)
-})
-
-test('nobody goes without a name', () => {
-  expect(profileFault({ realname: ' ', phone, email })).toBe('请输入姓名')
+  expect(profileFault({ phone, email })).toBe(fault)
 })

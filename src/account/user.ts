@@ -8,3 +8,6 @@ export async function loadUser() {
   if (!record) throw new Error('The server does not give the record')
   return record
 }
+
+/** By their codes; not every record has one. */
+export const sexes = ['', '男', '女']

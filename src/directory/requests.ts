@@ -7,9 +7,8 @@ export interface Person {
   realname?: string
   avatar?: string
   sex?: string | number
-  /** The name of his position, as soon as it is known; the server gives its code. */
+  /** The code of his position. */
   post?: string
-  postCode?: string
   phone?: string
   email?: string
   orgCode?: string
@@ -65,7 +64,8 @@ export const listDepartments = request(
   'pageNo',
 ).gives<Unit[]>()
 
+const companies = request('/dp/dpDangerList/getDepartAndRole', 'userId')
+
 /** The company of the signed-in user; some servers list several. */
-export const readCompany = request('/dp/dpDangerList/getDepartAndRole', 'userId').gives<{
-  depart?: string
-}>()
+export const readCompany = companies.gives<{ depart?: string }>()
+export const listCompanies = companies.gives<Unit[]>()

@@ -1,3 +1,4 @@
+import type { PageTaking } from '@/pages'
 import { usePage } from '@/shell/navigation'
 import { drills, responses } from './requests'
 
@@ -9,8 +10,8 @@ const families = [
     pending: 'pendingDrill',
     done: 'doneDrill',
     picture: 'yjylmm',
-    /** What the keys begin with that a list passes to its detail pages. */
-    query: 'yjyl',
+    /** What the keys begin with by which the detail pages know a plan. */
+    prefix: 'yjyl',
     ...drills,
   },
   {
@@ -19,15 +20,35 @@ const families = [
     pending: 'pendingResponse',
     done: 'doneResponse',
     picture: 'yjxybb',
-    query: 'yjxy',
+    prefix: 'yjxy',
     ...responses,
   },
 ] as const
 
-export type Family = (typeof families)[number]
+/** What the detail pages are told: the signed-in user's part in a plan, the plan itself, and its texts. */
+export type PlanQuery = Record<
+  'sgid' | `${(typeof families)[number]['prefix']}${'id' | 'name' | 'info' | 'time'}`,
+  string
+>
 
 /** The family that the current page belongs to. */
-export function useFamily(): Family {
+export function useFamily() {
   const { name } = usePage()
   return families.find(({ list, pending, done }) => [list, pending, done].includes(name as never))!
+}
+
+/** The plan that a detail page was opened for, with its family. */
+export function useOpenedPlan() {
+  const family = useFamily()
+  const { query } = usePage<PageTaking<PlanQuery>>()
+  const { prefix, planId } = family
+  return {
+    family,
+    id: query[`${prefix}id`],
+    /** Names the plan in a request. */
+    plan: { [planId]: query.sgid },
+    name: query[`${prefix}name`],
+    info: query[`${prefix}info`],
+    time: query[`${prefix}time`],
+  }
 }

@@ -1,7 +1,7 @@
 import { request } from '../shell/request'
 
 /** The signed-in user's part in a drill or a response. */
-interface Part {
+export interface Part {
   id: string
   /** The plan itself, which others take part in too. */
   drillId?: string
