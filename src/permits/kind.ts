@@ -126,6 +126,8 @@ export const rowsOf = (sheet: readonly Section[]): Row[] =>
 interface KindFile extends Omit<PermitKind, 'application' | 'view'> {
   application?: {
     banner?: string
+    /** The field that only a new permit shows. */
+    lacks?: string
     /** Rows that are not as they follow from those of a new permit. */
     differs?: Card
   }
@@ -134,9 +136,9 @@ interface KindFile extends Omit<PermitKind, 'application' | 'view'> {
 }
 
 export function defineKind({ application = {}, ...kind }: KindFile): PermitKind {
-  const { banner, differs = show() } = application
+  const { banner, lacks, differs = show() } = application
   const rows: readonly Card[] = kind.create.sheet
-  const sheet = rows.map((card) => applicantsOwn(card, kind.fields, differs))
+  const sheet = rows.map((card) => applicantsOwn(card, kind.fields, differs, lacks))
   return {
     ...kind,
     fields: { ...facts, ...kind.fields },
@@ -150,8 +152,14 @@ export function defineKind({ application = {}, ...kind }: KindFile): PermitKind 
  * The rows of a new permit once it is stored: the applicant unlocks them first, and can add people at any
  * time. How far the permit is stands beneath the first switch.
  */
-function applicantsOwn({ rows }: Card, fields: PermitKind['fields'], differs: Card): Card {
-  const stored = rows.map((row): Row => {
+function applicantsOwn(
+  { rows }: Card,
+  fields: PermitKind['fields'],
+  differs: Card,
+  lacks?: string,
+): Card {
+  const kept = rows.filter(({ field }) => field !== lacks)
+  const stored = kept.map((row): Row => {
     const { input } = fields[row.field]!
     const access = row.access === 'edit' ? (input === 'people' ? 'edit' : 'draft') : 'show'
     const mark = row.mark && (access === 'show' || input === 'area')

@@ -18,12 +18,11 @@ const kind = {
   },
 }
 
-it.each<[values: Values, filling: boolean, reads: string]>([
-  [{ plates: '3', pressure: 0 }, false, '盲板（[3]）块，压力（[0]）'],
-  [{}, false, '盲板（[暂无数据]）块，压力（[暂无数据]）'],
-  [{}, true, '盲板（[]）块，压力（[]）'],
-])('%j with filling %s reads %s', (values, filling, reads) => {
-  const { parts } = measureRows(kind, 'list', values, filling)[1]!
+it.each<[values: Values, reads: string]>([
+  [{ plates: '3', pressure: 0 }, '盲板（[3]）块，压力（[0]）'],
+  [{}, '盲板（[]）块，压力（[]）'],
+])('%j reads %s', (values, reads) => {
+  const { parts } = measureRows(kind, 'list', values)[1]!
   expect(parts.map(({ text, live }) => (live ? `[${text}]` : text)).join('')).toBe(reads)
 })
 

@@ -95,7 +95,7 @@ export const hazardousMedium = defineKind({
     sendsTableId: true,
   },
 
-  application: { banner: '发起人视图' },
+  application: { banner: '发起人视图', lacks: 'deviceName' },
 
   view: {
     sheet: [
