@@ -653,6 +653,8 @@ test('the list asks for what the filters say', async ({ as, plant }) => {
         pageNo: '1',
       }).toString(),
     )
+  await page.getByRole('button', { name: '取消查询人员' }).click()
+  await expect.poll(() => asked.at(-1)).toContain('&finderId=&rectifierId=&departId=40&')
 })
 
 test('on a small phone the first danger is in sight, and so is the way to those that wait for him', async ({

@@ -1,20 +1,16 @@
 import type { HistoryStep } from './requests'
 
-/** How a step stands; the server tells a reject only in its own words. */
-export function stepState({ endTime, deleteReason }: HistoryStep) {
-  if (!endTime) return { text: '待处理', tone: 'open' }
-  if (deleteReason?.includes('驳回')) return { text: '已驳回', tone: 'rejected' }
-  return { text: '已办理', tone: 'over' }
-}
-
 export const handlersOf = ({ assignees }: HistoryStep): string =>
   (assignees ?? []).map(({ realname, username }) => realname || username).join('、')
 
-/** The step that sent the permit back to where it is now. Servers tell the steps in different orders. */
+/**
+ * The step that sent the permit back to where it is now. Servers tell the steps in different orders, and a
+ * reject only in words.
+ */
 export function returnedBy(steps: readonly HistoryStep[]): HistoryStep | undefined {
   const ended = steps.filter(({ endTime }) => endTime)
   const [last] = ended.sort((one, other) => other.endTime!.localeCompare(one.endTime!))
-  return last && stepState(last).tone === 'rejected' ? last : undefined
+  return last?.deleteReason?.includes('驳回') ? last : undefined
 }
 
 /** On the applicant's and the done pages the first step may be over; a task is always under way. */

@@ -4,7 +4,7 @@ import { http } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { tip, tipState } from '@/shell/tip'
 import { loadPermitPage } from './permitPages'
-import { keepOpinion, listHistory, passTask, savePermit } from './requests'
+import { keepOpinion, listBackTargets, listHistory, passTask, savePermit } from './requests'
 import { useDecision } from './useDecision'
 import { usePermit } from './usePermit'
 
@@ -46,17 +46,21 @@ const [save, pass, opinion] = [savePermit.path, passTask.path, keepOpinion.path]
 /** The lists in which the server keeps the analyst's task. */
 let todo: object[]
 let done: object[]
+/** Where it lets a task go back to. */
+let targets: object[]
 
 beforeEach(() => {
   confirmLeave.mockClear()
   todo = [{ id: task.zypid }]
   done = []
+  targets = []
   vi.mocked(http.post).mockReset().mockResolvedValue({ success: true })
   const answers = () => ({
     '/actTask/todoList': { records: todo },
     '/actTask/doneList': { records: done },
     '/actBusiness/getForm': { id: '5', analysis },
     [listHistory.path]: [{ name: '分析化验' }],
+    [listBackTargets.path]: targets,
   })
   const users: Record<string, object[]> = {
     [task.currActId]: [{ username: 'a' }, { username: 'b_c' }],
@@ -176,11 +180,14 @@ it('passes nothing whose readings were not saved', async () => {
   expect(await sentBy(submit)).toEqual([save, pass, opinion])
 })
 
-it('stores nothing with a reject', async () => {
-  const { change, passing, target, submit } = await handOn('hotWorkAcceptor')
+it('stores nothing with a reject, which goes to whom the server names first', async () => {
+  targets = [
+    { key: '-1', name: '发起人' },
+    { key: 'fireWorkForm2', name: '监护人1' },
+  ]
+  const { change, passing, submit } = await handOn('hotWorkAcceptor')
   change({ acceptance: '现场未清理' })
   passing.value = false
-  target.value = '-1'
   expect(await sentBy(submit)).toEqual(['/actTask/backPhone', opinion])
 })
 

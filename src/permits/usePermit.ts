@@ -170,9 +170,7 @@ export function createPermit(
     numberSteps: (steps: readonly HistoryStep[]) => stepNumbers(steps, Boolean(task)),
     holds: (condition: Condition | undefined) =>
       !condition ||
-      (condition === 'passing'
-        ? permit.passing.value === true
-        : condition === (query.shituno ?? 'zst')),
+      (condition === 'passing' ? permit.passing.value === true : condition === query.shituno),
   }
   provide(permitKey, permit)
   return permit

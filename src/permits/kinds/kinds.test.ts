@@ -56,6 +56,23 @@ describe.each(await loadKinds())('$name', (kind) => {
     expect(strays).toEqual([])
   })
 
+  it('needs all that a new permit asks for, yes and no aside', () => {
+    const { rows, checked } = pages[0]!
+    const asked = rows.flatMap(({ field, access }) =>
+      access === 'edit' && kind.fields[field]!.input !== 'flag' ? [field] : [],
+    )
+    expect(checked).toEqual(expect.arrayContaining(asked))
+  })
+
+  it('shows every opinion to approvers and acceptor, and once it is done', () => {
+    const isOpinion = (name: string) => kind.fields[name]!.input === 'opinion'
+    const readers = kind.tasks.filter(({ role }) => ['zst', 'ys'].includes(role))
+    for (const { sheet } of [...readers, kind.done]) {
+      const shown = rowsOf(sheet).map(({ field }) => field)
+      expect(shown.filter(isOpinion)).toEqual(Object.keys(kind.fields).filter(isOpinion))
+    }
+  })
+
   it('saves everything that a page lets its user change or insists on', () => {
     for (const { rows, saved, checked } of pages) {
       const changeable = rows.filter(({ access }) => access !== 'show').map(({ field }) => field)

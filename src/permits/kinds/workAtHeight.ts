@@ -37,12 +37,6 @@ function classOfHeight(height: unknown): Values {
 }
 
 const work = show('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type')
-const team = show(
-  'workerPerson',
-  'guardianPerson',
-  'territorialDepart',
-  'territorialGuardianPerson',
-)
 const guardianSheet = [
   applicant,
   work,
@@ -50,7 +44,11 @@ const guardianSheet = [
   show('firstApprover'),
   process,
 ]
-const approval = [
+const permit = [
+  applicant,
+  work,
+  show('workerPerson', 'guardianPerson', 'territorialDepart', 'territorialGuardianPerson'),
+  only('zst', show('riskIdentify')),
   show('firstApprover'),
   process,
   show('safetyDiscloserPerson', 'discloserPerson'),
@@ -63,15 +61,7 @@ const opinions = show(
   'territorialGuardianPersonOpinion',
   'safetyOpinion',
 )
-const wholePermit = [
-  applicant,
-  work,
-  team,
-  only('zst', show('riskIdentify')),
-  ...approval,
-  card(opinions, show('*companyLeaderOpinion')),
-  acceptance,
-]
+const wholePermit = [...permit, card(opinions, show('*companyLeaderOpinion')), acceptance]
 export const rights = notes(
   { title: '备注：', red: true },
   { title: '车间审批权限：', text: '一级(2至5米)、二级(5至15米)高处作业;' },
@@ -95,9 +85,7 @@ export const workAtHeight = defineKind({
     address: area('作业地点'),
     height: decimal('作业高度(单位:米)', { sets: classOfHeight }),
     type: choice('作业类别', classes, { none: '' }),
-    territorialGuardianPerson: people('属地监护人(跨区域作业)', {
-      when: 'crossRegion',
-    }),
+    territorialGuardianPerson: people('属地监护人(跨区域作业)', { when: 'crossRegion' }),
     safetyMeasures: measures('安全措施列表', [
       '作业人员身体条件符合要求，着装符合要求。',
       '现场作业人员正确穿戴劳保用品，佩戴合格的安全帽、携带有工具袋及安全绳，安全带高挂低用。',
@@ -136,14 +124,12 @@ export const workAtHeight = defineKind({
   tasks: [
     {
       ...firstGuardian,
-      starts: {}, // this list of measures has no editor
       sheet: guardianSheet,
       pass: [edit('safetyMeasures'), ...firstGuardian.pass],
       saves: 'safetyMeasures,discloserPerson,sectionLeaderPerson',
     },
     {
       ...secondGuardian,
-      starts: {},
       sheet: [...guardianSheet, edit('safetyMeasures')],
       pass: [
         card(edit('territorialDepart', 'territorialOfficerPerson'), show('safetyDiscloserPerson')),
@@ -154,7 +140,7 @@ export const workAtHeight = defineKind({
     { ...approvers, sheet: [...wholePermit, rights], comment: 'required' },
     {
       ...acceptor,
-      sheet: [applicant, work, team, ...approval, card(opinions, show('companyLeaderOpinion'))],
+      sheet: [...permit, card(opinions, show('companyLeaderOpinion'))],
       pass: [acceptanceToFill, rights],
     },
   ],
