@@ -89,8 +89,7 @@ export function dangers(plant: Plant): void {
       danger: {
         ...danger,
         finder: plant.nameOf(danger.finder),
-        // What the record has no names of its own for keeps those under which it was sent.
-        yhbmname: plant.department(danger.departId)?.name,
+        // What the record has no name of its own for keeps the one under which it was sent.
         csrnameid: plant.nameOf(danger.acceptor),
       },
       rectify: named(rectify),
@@ -104,7 +103,8 @@ export function dangers(plant: Plant): void {
     if (level !== 2 && level !== 3) refuse('隐患等级不存在')
     const mainClass = call.optional('yhdlId')
     const subclass = call.optional('yhxlId')
-    if (subclass && !named(subclasses.get(mainClass), subclass))
+    // "0" stands for a list that did not arrive.
+    if (Number(subclass) && !named(subclasses.get(mainClass), subclass))
       refuse('隐患小类不属于所选隐患大类')
     const subclassName = named(subclasses.get(mainClass), subclass) ?? ''
     const riskId = call.optional('fengxianid')

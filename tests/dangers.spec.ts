@@ -32,15 +32,6 @@ async function sign(page: Page, label: string) {
   await drawSignature(page)
 }
 
-/** Goes where the button under a danger leads, until it sends what was entered. */
-async function comeDown(page: Page) {
-  const [lead, send] = [/^去处理/, /^提交/].map((name) => page.getByRole('button', { name }))
-  await expect(async () => {
-    if (await lead!.isVisible()) await lead!.click({ timeout: 1000 })
-    await expect(send!).toBeVisible({ timeout: 1000 })
-  }).toPass()
-}
-
 test('a danger is reported once, with its photo, over a bad network', async ({ as, plant }) => {
   const page = await as('li_ming')
   await page.getByRole('button', { name: '随手拍' }).click()
@@ -56,7 +47,8 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
 
   await page.route('**/sys/common/upload', (route) => route.abort(), { times: 1 })
   await takePhoto(page, '隐患视图一')
-  await expect(page.getByRole('button', { name: '点此重试' })).toBeVisible()
+  const retry = page.getByRole('button', { name: '点此重试' })
+  await expect(retry).toBeVisible()
   await takePhoto(page, '隐患视图三')
   await takePhoto(page, '隐患视图二')
   await kept(page, 'upload/')
@@ -86,11 +78,11 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await page.getByRole('button', { name: '消防安全' }).click()
   await expect(page.getByLabel('隐患小类')).toHaveValue('通道堵塞')
 
-  // The report waits for the photo's second try, which is slow.
+  // The report waits for a photo that is on its way.
   const upload = await holdBack(page, '**/sys/common/upload')
-  const uploading = page.waitForRequest('**/sys/common/upload')
+  await retry.click()
   await send.click()
-  await uploading
+  await expect(page.getByText('提交中')).toBeVisible()
   expect(reports).toHaveLength(0)
   upload()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
@@ -134,25 +126,25 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await rectifier.getByRole('button', { name: '酸管法兰滴漏' }).click()
   await expect(rectifier.locator('.info-row', { hasText: '整改要求更换垫片' })).toBeVisible()
 
-  // The next report begins without the evidence of this one; who handles it may be the same.
+  // What was sent stands there until the tab is left, for the next report as well.
   await page.getByRole('button', { name: '返回' }).click()
-  await expect(page.getByLabel('隐患部门')).toBeInViewport()
-  for (const label of ['隐患详情', '隐患后果', '整改要求'])
-    await expect(page.getByLabel(label)).toHaveValue('')
-  await expect(page.getByLabel('整改期限')).toHaveValue(dateAgo(0))
-  await expect(page.getByLabel('一般事故隐患')).toBeChecked()
-  for (const [label, name] of Object.entries({
+  for (const [label, said] of Object.entries({
     隐患部门: '氨纶车间',
+    隐患详情: '酸管法兰滴漏',
+    隐患后果: '灼烫、触电',
+    隐患小类: '通道堵塞',
     整改人: '张伟',
-    验收人: '王芳',
   }))
-    await expect(page.getByLabel(label)).toHaveValue(name)
+    await expect(page.getByRole('textbox', { name: label })).toHaveValue(said)
+  await page.getByLabel('整改要求').fill('更换法兰')
   await send.click()
-  await expect(page.getByText('隐患视图一不可为空')).toBeVisible()
-  expect(reports).toHaveLength(1)
+  await expect(reported).toHaveCount(2)
+  expect(reports[1]).toEqual({ ...Object(reports[0]), zgyqinfo: '更换法兰' })
+  await page.getByRole('button', { name: '返回' }).click()
   await page.getByRole('button', { name: '主页' }).click()
   await page.getByRole('button', { name: '随手拍' }).click()
   await expect(page.getByLabel('隐患部门')).toHaveValue('')
+  await expect(page.getByLabel('整改期限')).toHaveValue(dateAgo(0))
 })
 
 test('a report outlives a refresh, until it is sent or given up', async ({ as }) => {
@@ -221,7 +213,7 @@ test('a report is sent again only when the user says so', async ({ as }) => {
   await expect(page.getByRole('alertdialog')).toBeVisible()
   await page.reload()
   await send.click()
-  await settleChanges(page, '疑似重大事故隐患\n整改要求：更换垫片', '另报一条隐患')
+  await settleChanges(page, '上次的提交已经生效', '另报一条隐患')
   const reported = page.getByRole('button', { name: '酸管法兰滴漏' })
   await expect(reported).toHaveCount(2)
   await expect(reported.filter({ hasText: '疑似重大事故隐患' })).toHaveCount(1)
@@ -229,8 +221,7 @@ test('a report is sent again only when the user says so', async ({ as }) => {
 
   // What is there already does not pass for a report with the same words that got lost.
   await page.getByRole('button', { name: '返回' }).click()
-  await takePhoto(page, '隐患视图一')
-  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
+  await page.getByLabel('整改要求').fill('更换法兰')
   await page.route('**/dpDangerList/addOneLog', (route) => route.abort(), { times: 1 })
   await send.click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
@@ -255,7 +246,6 @@ test('a danger is mended, sent back, mended again and accepted', async ({ as, pl
     await rectifier.reload()
     await takePhoto(rectifier, '整改视图一')
     await takePhoto(rectifier, '整改视图三')
-    await comeDown(rectifier)
     const send = rectifier.getByRole('button', { name: '提交整改数据' })
     const sent = await loseAnswer(rectifier, '/dpDangerList/rectifyHiddenDanger')
     await send.click()
@@ -328,37 +318,18 @@ for (const [what, who, danger, path, field] of [
     expect(sent).toMatchObject({ [field]: stored })
   })
 
-test('nobody accepts a danger before he has seen how it was mended', async ({ as }) => {
+test('nobody accepts a danger before it is there; then one tap is enough', async ({ as }) => {
   const page = await as('wangfang', 'pages/tavix/yhzhili')
   const arrive = await holdBack(page, '**/dpDangerList/queryById?**')
-  const buttons = page.getByRole('button', { name: /^(去处理|提交验收数据)$/ })
-  const asked = page.waitForRequest('**/dpDangerList/queryById?**')
   await page.getByRole('button', { name: '未验收' }).click()
   await page.getByRole('button', { name: '酸站加药间洗眼器' }).click()
-  await asked
-  await expect(page.getByText('1.隐患信息')).toBeVisible()
-  await expect(buttons).toHaveCount(0)
+  const send = page.getByRole('button', { name: '提交验收数据' })
+  await expect(send).toBeDisabled()
   arrive()
-  await expect(buttons).toHaveText('去处理')
-  // The form that he has folded opens again.
-  await page.getByRole('button', { name: '收起' }).last().click()
-  await buttons.dblclick()
-  await expect(page.getByRole('button', { name: '整改视图一' })).toBeInViewport()
-  await comeDown(page)
-  await expect(page.getByLabel('验收不通过')).toBeInViewport()
-  await page.getByRole('button', { name: '点此签名' }).click({ trial: true })
-  await expect(buttons).toHaveText('提交验收数据')
-
   const sent = posts(page)
-  await page.getByLabel('验收不通过').check()
-  await buttons.click()
-  await page.getByRole('button', { name: '填写原因' }).click()
-  await expect(page.getByLabel('验收详情')).toBeFocused()
-  expect(sent).toEqual({})
-  await page.keyboard.type('仍有杂物')
-  await buttons.click()
+  await send.click()
   await expect(page.getByText('提交成功')).toBeVisible()
-  expect(sent.checkHiddenDanger).toMatchObject({ ysresult: '2', ysinfo: '仍有杂物' })
+  expect(sent.checkHiddenDanger).toMatchObject({ ysresult: '1', ysinfo: '', yssignimg: '' })
 })
 
 test('a judgement that was taken stands, whatever is chosen since', async ({ as, plant }) => {
@@ -368,15 +339,14 @@ test('a judgement that was taken stands, whatever is chosen since', async ({ as,
   const send = page.getByRole('button', { name: '提交验收数据' })
   const sent = await loseAnswer(page, '/dpDangerList/checkHiddenDanger')
   await page.getByLabel('验收详情').fill('不再渗漏')
-  await comeDown(page)
   await send.click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   await page.getByLabel('验收不通过').check()
   await send.click()
-  await settleChanges(page, '“验收通过”已经生效', '留在本页')
+  await settleChanges(page, '上次的提交已经生效', '留在本页')
   await expect(page.getByLabel('验收不通过')).toBeChecked()
   await send.click()
-  await settleChanges(page, '验收结果：验收不通过', '放弃这些内容')
+  await settleChanges(page, '上次的提交已经生效', '放弃这些内容')
   await expect(page.getByRole('heading', { name: '隐患治理' })).toBeVisible()
   expect(sent).toEqual([
     {
@@ -404,7 +374,6 @@ test('the same words of an earlier judgement do not pass for one whose answer go
   await page.route('**/checkHiddenDanger', (route) => route.abort(), { times: 1 })
   const send = page.getByRole('button', { name: '提交验收数据' })
   const lost = page.getByText('没有收到提交结果，请重试')
-  await comeDown(page)
   await send.click()
   await expect(lost).toBeVisible()
   await send.click()
@@ -421,10 +390,8 @@ test('a late answer leaves alone what the user has begun meanwhile', async ({ as
   const answer = await holdBack(page, '**/rectifyHiddenDanger')
   await page.getByRole('button', { name: '原液车间碱液输送泵P-203' }).click()
   await takePhoto(page, '整改视图一')
-  await comeDown(page)
   const sent = page.waitForRequest('**/rectifyHiddenDanger')
   await page.getByRole('button', { name: '提交整改数据' }).click()
-  await page.getByRole('button', { name: '仍然提交' }).click()
   await sent
   await page.getByRole('button', { name: '返回' }).click()
 
@@ -448,8 +415,11 @@ test('a report that arrives late shows in the list that is open by then', async 
   await page.getByRole('button', { name: '主页' }).click()
   await page.getByRole('button', { name: '隐患治理' }).click()
   await expect(page.getByText('请及时整改').first()).toBeVisible()
+  const count = page.locator('.statistics dd').first()
+  const before = Number(await count.textContent())
   arrive()
   await expect(page.getByRole('button', { name: '酸管法兰滴漏' })).toBeVisible()
+  await expect(count).toHaveText(String(before + 1))
 })
 
 test('what the server took before the sign-in ended is not offered again', async ({ as }) => {
@@ -466,9 +436,7 @@ test('what the server took before the sign-in ended is not offered again', async
   await page.getByRole('button', { name: '隐患治理' }).click()
   await page.getByRole('button', { name: '原液车间碱液输送泵P-203' }).click()
   await takePhoto(page, '整改视图一')
-  await comeDown(page)
   await page.getByRole('button', { name: '提交整改数据' }).click()
-  await page.getByRole('button', { name: '仍然提交' }).click()
   await taken
   await expire(page)
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
@@ -531,12 +499,9 @@ test('every field of a danger stands in its own place, whatever else came with i
     danger: nameEach(
       'riskName dispict result findTime dangerImage finder csrnameid rectifyType dangerClass dangerSubclass rectifyCloseTime zgyqinfo',
     ),
-    // Of several the latest counts, wherever it stands.
-    rectify: [null, { ...handling('former'), handleTime: '2024' }, handling('mender')],
-    check: [
-      { ...handling('judge'), type: '2' },
-      { ...handling('former'), handleTime: '2024' },
-    ],
+    // Of several the first counts.
+    rectify: [null, handling('mender'), handling('former')],
+    check: [{ ...handling('judge'), type: '2' }, handling('former')],
   })
   await answerWith(page, '**/getStatisticsByDepart?**', {
     ...{ total: 1, already_rectify: 2, not_rectify: 3, rectify_ratio: '4%', ontime_rectify: 5 },
@@ -595,20 +560,15 @@ test('every field of a danger stands in its own place, whatever else came with i
   await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', /mender2\.jpg$/)
 })
 
-test('a report whose lists never came has no class', async ({ as }) => {
+test('a report does not wait for lists that never come', async ({ as }) => {
   const page = await as('li_ming')
-  const asked = questions(page, '/dp/dpDangerDictRectifyType/')
-  await page.route('**/dp/dpDangerDict*/**', (route) => route.fulfill({ status: 502 }))
+  await holdBack(page, '**/dp/dpDangerDict*/**')
   await page.getByRole('button', { name: '随手拍' }).click()
   await takePhoto(page, '隐患视图一')
-  const answer = await holdBack(page, '**/addOneLog')
   const report = page.waitForRequest('**/addOneLog')
   await page.getByRole('button', { name: '提交隐患' }).click()
-  const sent = (await report).postDataJSON() as unknown
-  expect(asked).toEqual(['getAll', 'getAll'])
-  const empty = { zglxId: '', zglxname: '', yhdlId: '', yhdlname: '', yhxlId: '', yhxlname: '' }
-  expect(sent).toMatchObject(empty)
-  answer()
+  const none = { zglxId: '0', zglxname: '请选择', yhdlId: '0', yhxlId: '0', yhxlname: '请选择' }
+  expect((await report).postDataJSON()).toMatchObject(none)
   await expect(page.getByText('提交成功')).toBeVisible()
 })
 
@@ -655,17 +615,4 @@ test('the list asks for what the filters say', async ({ as, plant }) => {
     )
   await page.getByRole('button', { name: '取消查询人员' }).click()
   await expect.poll(() => asked.at(-1)).toContain('&finderId=&rectifierId=&departId=40&')
-})
-
-test('on a small phone the first danger is in sight, and so is the way to those that wait for him', async ({
-  as,
-}) => {
-  const page = await as('wangfang')
-  await page.setViewportSize({ width: 360, height: 600 })
-  await page.getByRole('button', { name: '隐患治理' }).click()
-  await expect(page.getByText('请及时整改').first()).toBeInViewport()
-  await page.getByRole('button', { name: '未验收' }).click()
-  await expect(page.getByRole('button', { name: '酸站加药间洗眼器' })).toBeInViewport()
-  await page.getByRole('button', { name: '展开' }).click()
-  await expect(page.getByRole('button', { name: '重大隐患' })).toBeVisible()
 })

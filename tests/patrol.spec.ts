@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { dateAgo, dateTime } from '../plant/dates.ts'
+import { dateAgo } from '../plant/dates.ts'
 import { expect, test } from './app'
 import { codePicture } from './codes'
 import {
@@ -30,7 +30,9 @@ test('a round keeps what was found through a report, refreshes and an expired si
   const page = await as('tianxiaoyu')
   page.on('dialog', (dialog) => dialog.accept())
   await page.getByRole('button', { name: '风险管控' }).click()
-  await task(page, shower).click()
+  const due = page.getByRole('button', { name: shower })
+  await expect(due).toHaveCount(1)
+  await due.click()
   // A double tap with gloves takes nothing back.
   await check(page, 1).dblclick()
   await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
@@ -49,7 +51,7 @@ test('a round keeps what was found through a report, refreshes and an expired si
   // The round counts the danger as it was reported.
   await page.getByLabel('疑似重大事故隐患').check()
   await report.click()
-  await settleChanges(page, '隐患等级：疑似重大事故隐患', '放弃这些内容')
+  await settleChanges(page, '上次的提交已经生效', '放弃这些内容')
   await expect(check(page, 1)).toHaveAccessibleName('第1项：已检查无隐患')
   await expect(check(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
   expect(reported).toHaveLength(1)
@@ -81,6 +83,8 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(page.getByRole('heading', { name: '风险管控' })).toBeVisible()
   expect(rounds).toHaveLength(1)
+  await expect(page.getByRole('button', { name: '风险名称' }).first()).toBeVisible()
+  await expect(due).toHaveCount(0)
 
   await page.getByRole('tab', { name: '已巡检' }).click()
   await task(page, shower).click()
@@ -100,7 +104,6 @@ test('what is seen after a try that arrived goes into a round of its own', async
   await page.getByLabel('巡检情况').fill('正常')
   const rounds = await loseAnswer(page, '/dpRiskPatrolLog/addOneLog')
   await send(page).click()
-  await page.getByRole('button', { name: '仍然提交' }).click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   await check(page, 1).click()
   await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
@@ -108,8 +111,7 @@ test('what is seen after a try that arrived goes into a round of its own', async
   await page.getByRole('button', { name: '提交并返回风险列表' }).click()
   await page.getByLabel('巡检情况').fill('又冒烟')
   await send(page).click()
-  const missing = '以下内容：\n第1项：已检查无隐患\n第2项：已存在未整改隐患\n巡检情况：又冒烟'
-  await settleChanges(page, missing, '另记一次巡检')
+  await settleChanges(page, '上次的提交已经生效', '另记一次巡检')
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(rounds).toEqual([
     expect.objectContaining({ xjqingk: '正常', taskid: expect.any(String) }),
@@ -118,36 +120,41 @@ test('what is seen after a try that arrived goes into a round of its own', async
   expect(rounds[1]).not.toHaveProperty('taskid')
 })
 
-test('of two dangers that were reported at one check the round counts the graver', async ({
+test('a danger is reported once, another one at the same check too, and the later result counts', async ({
   as,
 }) => {
   const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
   await task(page, shower).click()
-  await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
-  await page.getByLabel('疑似重大事故隐患').check()
-  await takePhoto(page, '隐患视图一')
-  await page.getByLabel('隐患详情').fill('漏酸')
-  const reports = await loseAnswer(page, '/dpDangerList/addOneLog')
+  const words = page.getByRole('button', { name: '标识清楚，指示灯亮' })
   const report = page.getByRole('button', { name: '提交并返回风险列表' })
-  await report.click()
-  await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
-  await page.getByLabel('一般事故隐患').check()
-  await report.click()
-  await settleChanges(page, '隐患等级：一般事故隐患', '另报一条隐患')
-  await expect(check(page, 2)).toHaveAccessibleName('第2项：疑似重大事故隐患')
-  expect(reports).toHaveLength(2)
-
-  await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
   const place = page.getByRole('button', { name: '隐患视图一：拍照' })
-  await expect(page.getByText('隐患已上报')).toBeVisible()
-  await expect(place).toBeHidden()
-  await page.getByRole('radio', { name: '疑似重大事故隐患' }).click()
-  await expect(place).toBeVisible()
-  await page.getByRole('radio', { name: '一般事故隐患' }).click()
+  const major = page.getByRole('radio', { name: '疑似重大事故隐患' })
+  const reports: unknown[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/dpDangerList/addOneLog')) reports.push(request.postDataJSON())
+  })
+  await words.click()
+  await major.check()
   await takePhoto(page, '隐患视图一')
   await report.click()
   await expect(check(page, 2)).toHaveAccessibleName('第2项：疑似重大事故隐患')
-  expect(reports[2]).toMatchObject({ xjjgindex: 2 })
+
+  // A second tap on what was found takes nothing back.
+  await check(page, 2).click()
+  await expect(major).toBeChecked()
+  await expect(place).toBeHidden()
+  await report.click()
+  await expect(check(page, 2)).toHaveAccessibleName('第2项：疑似重大事故隐患')
+  expect(reports).toHaveLength(1)
+
+  await words.click()
+  await major.click()
+  await expect(place).toBeVisible()
+  await page.getByLabel('一般事故隐患').check()
+  await takePhoto(page, '隐患视图一')
+  await report.click()
+  await expect(check(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
+  expect(reports).toMatchObject([{ xjjgindex: 3 }, { xjjgindex: 2 }])
 })
 
 test('a danger counts in the round also when the officer did not wait for its report', async ({
@@ -168,33 +175,19 @@ test('a danger counts in the round also when the officer did not wait for its re
   await expect(check(page, 2)).toHaveAccessibleName('第2项：疑似重大事故隐患')
 })
 
-test('a code that is no risk point offers another scan; checks left out are asked about', async ({
-  as,
-  plant,
-}) => {
+test('a round goes out with one tap, whatever was left out of it', async ({ as, plant }) => {
   const page = await as('shentao')
-  const scan = async (text: string) =>
-    choosePicture(page, '拍照或从相册选择', await codePicture(text))
   await page.getByRole('button', { name: '扫一扫' }).click()
-  await scan('https://example.com/?id=FX1016')
-  await expect(page.getByText('风险点不存在')).toBeVisible()
-  await expect(send(page)).toBeHidden()
-  await page.getByRole('button', { name: '重新扫码' }).click()
-  await scan('FX1016')
+  await choosePicture(page, '拍照或从相册选择', await codePicture('FX1016'))
 
   const sent = posts(page)
   await send(page).click()
   await expect(page.getByText('巡检视图一不可为空')).toBeVisible()
   await takePhoto(page, '巡检视图一')
   await takePhoto(page, '巡检视图三')
-  await send(page).click()
-  await expect(page.getByText('还有 2 项没有检查')).toBeVisible()
-  await page.getByRole('button', { name: '继续检查' }).click()
   expect(sent).not.toHaveProperty('addOneLog')
   await check(page, 1).click()
   await send(page).click()
-  await expect(page.getByText('还有 1 项没有检查')).toBeVisible()
-  await page.getByRole('button', { name: '仍然提交' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(page.getByRole('heading', { name: '风险管控' })).toBeVisible()
   await page.getByRole('tab', { name: '已巡检' }).click()
@@ -268,9 +261,7 @@ test('nothing is sent for a risk point that has not loaded', async ({ as }) => {
   await page.route('**/queryRiskById?**', (route) => route.fulfill({ status: 502 }), { times: 1 })
   await task(page, '成品库二层安全出口').click()
   await expect(page.getByText('请求失败，请重试')).toBeVisible()
-  await takePhoto(page, '巡检视图一')
-  await send(page).click()
-  await expect(page.getByText('风险信息还没有加载')).toBeVisible()
+  await expect(send(page)).toBeDisabled()
   await page.getByRole('button', { name: '重试' }).click()
   await expect(check(page, 1)).toBeVisible()
 })
@@ -304,35 +295,12 @@ test('a manager goes from the risks of a level to the rounds at one of them', as
   await page.getByRole('button', { name: '查询' }).click()
   await page.getByRole('button', { name: '负责人' }).click()
   await expect(page.getByText('每天一次')).toBeVisible()
-  // One page is not all: as long as more may follow, the count says so.
   const patrolled = page.getByRole('tab', { name: '已巡检' })
-  await expect(patrolled).toHaveText('已巡检 10+')
-  const lastRound = page.getByText('巡检起始时间').last()
-  await lastRound.scrollIntoViewIfNeeded()
-  await expect(patrolled).toHaveText('已巡检 20+')
-  await expect(async () => {
-    await lastRound.scrollIntoViewIfNeeded()
-    await expect(patrolled).toHaveText(/已巡检 \d+$/, { timeout: 500 })
-  }).toPass()
+  await expect(patrolled).toHaveText('已巡检 10')
+  await page.getByText('巡检起始时间').last().scrollIntoViewIfNeeded()
+  await expect(patrolled).toHaveText('已巡检 20')
   await page.getByRole('tab', { name: '待巡检 1' }).click()
   await expect(page.getByText('巡检起始时间')).toHaveCount(1)
-})
-
-test('a risk map opens full screen, and one that does not come waits for another try', async ({
-  as,
-}) => {
-  const page = await as('zhangwei')
-  await page.route('**/four_color_graph/**', (route) => route.fulfill({ status: 502 }), {
-    times: 1,
-  })
-  await page.getByRole('button', { name: '四色图' }).click()
-  await page.getByRole('button', { name: '新区四色图' }).click()
-  await page.getByRole('button', { name: '重试' }).click()
-  await page.getByRole('button', { name: '新区四色图：放大' }).click()
-  await expect(page.locator('.van-image-preview img')).toHaveAttribute(
-    'src',
-    /static\/four_color_graph\/new\.jpg\?/,
-  )
 })
 
 test('every field of a round and of its risk stands in its own place', async ({ as }) => {
@@ -354,7 +322,7 @@ test('every field of a round and of its risk stands in its own place', async ({ 
     '风险名称：riskName',
     '风险等级：重大风险',
     '开始时间：2024-05-06',
-    '截止时间：2024-05-07（已超期）',
+    '截止时间：2024-05-07',
     '巡检时间：patrol_time',
     '风险描述：dispict',
   ])
@@ -365,7 +333,7 @@ test('every field of a round and of its risk stands in its own place', async ({ 
     controls: [null, nameEach('fxgkcsid content reason')],
   })
   await first!.click()
-  await expect(page.locator('.risk .line')).toHaveText([
+  await expect(page.locator('.round .line')).toHaveText([
     '风险名称：name',
     '风险位置：position',
     '风险描述：dispict',
@@ -404,22 +372,6 @@ test('every field of a round and of its risk stands in its own place', async ({ 
     await expect(pictures.nth(place)).toHaveAttribute('src', new RegExp(`${name}$`))
 })
 
-test('a round is late from its minute on, and not before', async ({ as }) => {
-  const page = await as('zhangwei')
-  const [before, after] = [dateTime(Date.now() - 60_000), dateTime(Date.now() + 3_600_000)]
-  const ends = [before, before.replace(' ', 'T'), after, dateAgo(0), dateAgo(1)]
-  const tasks = ends.map((task_end_time) => ({ task_end_time }))
-  await answerWith(page, '**/getTaskByUserId?**', tasks)
-  await page.getByRole('button', { name: '风险管控' }).click()
-  await expect(page.locator('.line', { hasText: '截止时间' })).toHaveText([
-    `截止时间：${before.slice(0, 10)}（已超期）`,
-    `截止时间：${before.slice(0, 10)}（已超期）`,
-    `截止时间：${after.slice(0, 10)}`,
-    `截止时间：${dateAgo(0)}`,
-    `截止时间：${dateAgo(1)}（已超期）`,
-  ])
-})
-
 test('the figures of a month are asked for by that month, and stand in their places', async ({
   as,
   plant,
@@ -445,7 +397,8 @@ test('the figures of a month are asked for by that month, and stand in their pla
 
   const [year, month] = dateAgo(0).split('-').map(Number) as [number, number]
   const other = month === 1 ? 2 : month - 1
-  await page.getByRole('button', { name: '重大风险' }).click()
+  for (const level of ['低风险', '一般风险', '较大风险', '重大风险'])
+    await page.getByRole('button', { name: level }).click()
   await page.getByLabel('月份').click()
   await page.getByRole('button', { name: `${String(other).padStart(2, '0')}月` }).click()
   await page.getByRole('button', { name: '确定' }).click()
@@ -456,7 +409,8 @@ test('the figures of a month are asked for by that month, and stand in their pla
   for (const question of [
     `getTaskOverallByUserId?userId=${id}&year=${year}&month=${month}`,
     `getTaskOverallByUserId?userId=${id}&year=${year}&month=${other}`,
-    ...[list('', month), list('3', month), list('3', other)],
+    ...['', '0', '1', '2', '3'].map((level) => list(level, month)),
+    list('3', other),
   ])
     expect(asked).toContain(question)
 
@@ -509,7 +463,7 @@ test('the figures of a month are asked for by that month, and stand in their pla
   ])
 })
 
-test('a risk map that was replaced at the server shows at its next opening', async ({
+test('a risk map that was replaced at the server shows at its next opening, and full screen', async ({
   as,
   plant,
 }) => {
@@ -524,4 +478,6 @@ test('a risk map that was replaced at the server shows at its next opening', asy
   await page.getByRole('button', { name: '返回' }).click()
   await page.getByRole('button', { name: '新区四色图' }).click()
   await expect.poll(width).toBe(9)
+  await map.click()
+  await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', /new\.jpg\?/)
 })

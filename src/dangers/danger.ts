@@ -1,7 +1,7 @@
 import { http, recordsOf } from '@/shell/http'
 import { open } from '@/shell/navigation'
 import { store } from '@/shell/store'
-import { listDangers, type DangerRow, type Handling } from './requests'
+import { listDangers, type DangerRow } from './requests'
 
 interface Filters {
   statusId: StateId
@@ -32,12 +32,12 @@ export function openDanger(id: string, state: StateId) {
 }
 
 /** What both list pages filter by; the first code of each means all. */
-export const sources = [
+export const sourceFilter = [
   { id: '1', name: '全部' },
   { id: '2', name: '我发现' },
   { id: '3', name: '我整改' },
 ]
-export const levels = [
+export const levelFilter = [
   { id: '1', name: '全部' },
   { id: '2', name: '一般隐患' },
   { id: '3', name: '重大隐患' },
@@ -50,13 +50,11 @@ export const judgements = [
 export const judgementName = (code: unknown) =>
   judgements.find(({ id }) => id === String(code))?.name
 
-/** A danger may be mended and judged several times: the last time counts, wherever it stands in the list. */
-export const latest = (handlings: Handling[] = []) =>
-  handlings.reduce<Handling | undefined>(
-    (last, one) => (last && (last.handleTime ?? '') >= (one.handleTime ?? '') ? last : one),
-    undefined,
-  )
-
-export const degreeNames: Record<string, string> = { '1': '一般事故隐患', '2': '疑似重大事故隐患' }
-/** Stored codes come as numbers or as texts. */
-export const isMajor = ({ dangerDegree }: DangerRow) => String(dangerDegree) === '2'
+/** By their codes in a report. */
+export const degrees = [
+  { id: 2, name: '一般事故隐患' },
+  { id: 3, name: '疑似重大事故隐患', urgent: true },
+]
+/** Records count the degrees from 1, in numbers or in texts. */
+export const degreeOf = ({ dangerDegree }: DangerRow) =>
+  degrees.find(({ id }) => String(id - 1) === String(dangerDegree))

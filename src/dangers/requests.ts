@@ -69,7 +69,6 @@ export interface DangerRecord {
     dangerSubclass?: string
     rectifyCloseTime?: string
     /** Under the names by which a report sends them; some servers leave them out. */
-    yhbmname?: string
     zgyqinfo?: string
     csrnameid?: string
   }

@@ -12,21 +12,16 @@ const entries = (names: string[]): DictEntry[] => names.map((name) => ({ id: nam
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 
 /** Requests for subclasses wait here until a test answers them. */
-let waiting: { parent: string; answer: (answer?: ApiResult<DictEntry[]>) => void }[]
+let waiting: { parent: string; answer: (answer: ApiResult<DictEntry[]>) => void }[]
 
 beforeEach(() => {
   waiting = []
-  vi.spyOn(http, 'get').mockImplementation(((asked: unknown, params?: { parentId: string }) => {
-    if (asked !== listSubclasses)
-      return Promise.resolve({ success: true, result: entries(Object.keys(lists)) })
-    return new Promise((resolve, reject) =>
-      waiting.push({
-        parent: params!.parentId,
-        answer: (answer) =>
-          answer ? resolve(answer as ApiResult<never>) : reject(new Error('no answer')),
-      }),
-    )
-  }) as typeof http.get)
+  vi.spyOn(http, 'get').mockImplementation(((asked: unknown, params?: { parentId: string }) =>
+    asked === listSubclasses
+      ? new Promise<ApiResult<DictEntry[]>>((answer) =>
+          waiting.push({ parent: params!.parentId, answer }),
+        )
+      : Promise.resolve({ success: true, result: entries(Object.keys(lists)) })) as typeof http.get)
 })
 
 const answer = async (request = waiting.shift()!) => {
@@ -34,46 +29,29 @@ const answer = async (request = waiting.shift()!) => {
   await settle()
 }
 
-test('the first entries are the choice until another is made', async () => {
-  const { mainClass, subclass } = useClassification()
-  expect(mainClass.chosen).toEqual({ id: '', name: '' })
+test('a subclass never belongs to a main class chosen earlier, and keeps its place', async () => {
+  const { mainClass, subclass, fields } = useClassification()
   await settle()
+  expect(fields()).toMatchObject({ yhdlname: '设备', yhxlId: '0', yhxlname: '请选择' })
   await answer()
-  expect([mainClass.chosen.name, subclass.chosen.name]).toEqual(['设备', '漏'])
-})
-
-test('a subclass never belongs to a main class chosen earlier', async () => {
-  const { mainClass, subclass, chooseMainClass } = useClassification()
+  expect(subclass.chosen.name).toBe('漏')
+  subclass.choose('锈')
+  mainClass.choose('电气')
   await settle()
-  await answer()
-  subclass.choose('缺')
-  chooseMainClass('电气')
-  expect(subclass.chosen.name).toBe('')
-  chooseMainClass('设备')
+  expect(subclass.chosen.name).toBe('请选择')
+  mainClass.choose('设备')
+  await settle()
   const [late, current] = waiting.splice(0)
   await answer(current)
   await answer(late)
-  expect([mainClass.chosen.name, subclass.chosen.name]).toEqual(['设备', '缺'])
+  expect(subclass.chosen.name).toBe('锈')
 
-  chooseMainClass('电气')
-  await answer()
-  expect(subclass.chosen.name).toBe('裸线')
-  chooseMainClass('消防')
-  await answer()
-  expect(subclass.chosen.name).toBe('')
-})
-
-test('a dictionary that did not arrive is asked for once more, and waited for', async () => {
-  const { subclass, load, fields } = useClassification()
+  mainClass.choose('电气')
   await settle()
-  waiting.shift()!.answer()
-  await settle()
-  expect(fields()).toMatchObject({ yhdlname: '设备', yhxlId: '', yhxlname: '' })
-  void load()
-  const complete = load()
-  await settle()
-  expect(waiting).toHaveLength(1)
   await answer()
-  await complete
-  expect(subclass.chosen.name).toBe('漏')
+  expect(subclass.chosen.name).toBe('接地')
+  mainClass.choose('消防')
+  await settle()
+  await answer()
+  expect(subclass.chosen.name).toBe('请选择')
 })

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef, toRef } from 'vue'
+import { computed, reactive, ref, shallowRef, toRef, watch } from 'vue'
 import { http, recordsOf } from '@/shell/http'
 import {
   listAccidentTypes,
@@ -8,95 +8,58 @@ import {
   type DictEntry,
 } from './requests'
 
-/** What a report carries for a dictionary that did not arrive. */
-const none: DictEntry = { id: '', name: '' }
+/** What a report says where the list has not come. */
+const none: DictEntry = { id: '0', name: '请选择' }
 
-/** One of the server's dictionaries and the entry chosen from it, at first the top one. */
-function useDictionary(list: typeof listSubclasses) {
+/** One of the server's dictionaries, and the entry that stands at the chosen place in it. */
+function useDictionary(list: typeof listSubclasses, place = ref(0)) {
   const entries = shallowRef<DictEntry[]>([])
-  const position = ref(0)
-  const at = (place: number) => entries.value[place] ?? entries.value[0] ?? none
-  let underWay: Promise<void> | undefined
-
-  /** Drops the answer when another load has begun meanwhile. */
-  function load(parentId?: DictEntry['id']) {
-    entries.value = []
-    const asked = http
-      .get(list, { parentId })
-      .then(recordsOf)
-      .catch((): DictEntry[] => [])
-      .then((found) => {
-        if (asked !== underWay) return
-        underWay = undefined
-        entries.value = found
-      })
-    return (underWay = asked)
-  }
+  let latest = 0
 
   return reactive({
     entries,
-    chosen: computed(() => at(position.value)),
-    /** Where the choice stands in the list; unlike the entry itself it is there before the list. */
-    position,
-    at,
+    chosen: computed(() => entries.value[place.value] ?? entries.value[0] ?? none),
     choose(id: DictEntry['id'] | null | undefined) {
-      position.value = entries.value.findIndex((entry) => entry.id === id)
+      place.value = entries.value.findIndex((entry) => entry.id === id)
     },
-    load,
-    /** Waits for the list, and asks again for one that did not arrive. */
-    async complete(parentId?: DictEntry['id']) {
-      if (!entries.value.length) await (underWay ?? load(parentId))
+    /** Drops the answer when another load has begun meanwhile. */
+    async load(parentId?: DictEntry['id']) {
+      const asked = ++latest
+      entries.value = []
+      const answer = http.get(list, { parentId }).then(recordsOf)
+      const found = await answer.catch(() => [])
+      if (asked === latest) entries.value = found
     },
   })
 }
 
-/** How a danger is classified. Subclasses belong to the main class that is chosen, and to no other. */
-export function useClassification() {
+/** How a danger is classified: by the top entry of each list, until another place in it is chosen. */
+export function useClassification(
+  places = reactive({ rectifyType: 0, mainClass: 0, subclass: 0 }),
+) {
   const accidents = useDictionary(listAccidentTypes)
-  const rectifyType = useDictionary(listRectifyTypes)
-  const mainClass = useDictionary(listMainClasses)
-  const subclass = useDictionary(listSubclasses)
-
-  async function completeClasses() {
-    await mainClass.complete()
-    if (mainClass.entries.length) await subclass.complete(mainClass.chosen.id)
-  }
-
-  /** Loads what is not there yet; on a weak network again whenever the user needs it. */
-  const load = () => Promise.all([accidents.complete(), rectifyType.complete(), completeClasses()])
-  void load()
-
-  /** Where each choice stands in its list. */
-  const places = reactive({
-    rectifyType: toRef(rectifyType, 'position'),
-    mainClass: toRef(mainClass, 'position'),
-    subclass: toRef(subclass, 'position'),
-  })
+  const rectifyType = useDictionary(listRectifyTypes, toRef(places, 'rectifyType'))
+  const mainClass = useDictionary(listMainClasses, toRef(places, 'mainClass'))
+  const subclass = useDictionary(listSubclasses, toRef(places, 'subclass'))
+  for (const { load } of [accidents, rectifyType, mainClass]) void load()
+  watch(
+    () => mainClass.chosen.id,
+    (id) => subclass.load(id),
+  )
 
   return {
     accidents,
     rectifyType,
     mainClass,
     subclass,
-    load,
-    places,
     /** As a report carries it. */
-    fields(chosen = places) {
-      const type = rectifyType.at(chosen.rectifyType)
-      const main = mainClass.at(chosen.mainClass)
-      const sub = subclass.at(chosen.subclass)
-      return {
-        zglxId: type.id,
-        zglxname: type.name,
-        yhdlId: main.id,
-        yhdlname: main.name,
-        yhxlId: sub.id,
-        yhxlname: sub.name,
-      }
-    },
-    chooseMainClass(id: DictEntry['id'] | null | undefined) {
-      mainClass.choose(id)
-      void subclass.load(mainClass.chosen.id)
-    },
+    fields: () => ({
+      zglxId: rectifyType.chosen.id,
+      zglxname: rectifyType.chosen.name,
+      yhdlId: mainClass.chosen.id,
+      yhdlname: mainClass.chosen.name,
+      yhxlId: subclass.chosen.id,
+      yhxlname: subclass.chosen.name,
+    }),
   }
 }

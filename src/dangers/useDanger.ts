@@ -1,22 +1,18 @@
 import { computed } from 'vue'
-import { http, listOf, resultOf } from '@/shell/http'
+import { http, resultOf } from '@/shell/http'
 import { usePage } from '@/shell/navigation'
 import { useRecord } from '@/ui/useRecord'
-import { latest } from './danger'
 import { readDanger } from './requests'
 
 /** The danger that a page was opened for, how it was mended and what was said about that. */
 export function useDanger() {
   const { yhzlid } = usePage<'dangerToMend' | 'dangerToAccept' | 'dangerAccepted'>().query
-  async function read() {
-    const found = resultOf(await http.get(readDanger, { id: yhzlid }))
-    return { ...found, rectify: listOf(found?.rectify), check: listOf(found?.check) }
-  }
+  const read = async () => resultOf(await http.get(readDanger, { id: yhzlid }))
   const record = useRecord(async () => {
     const found = await read()
-    return found.danger && found
+    return found?.danger && found
   })
-  const mending = computed(() => latest(record.data?.rectify))
-  const acceptance = computed(() => mending.value && latest(record.data?.check))
+  const mending = computed(() => record.data?.rectify?.[0])
+  const acceptance = computed(() => mending.value && record.data?.check?.[0])
   return { yhzlid, read, record, mending, acceptance }
 }

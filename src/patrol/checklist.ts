@@ -21,9 +21,8 @@ export interface CheckQuery {
   fxczinfo: string
   fxczreason: string
   xjresult: ResultCode
+  /** The officer has chosen a result on this visit. */
   chosen: boolean
-  /** Of all dangers that were reported at this check the round counts the gravest. */
-  gravest: ResultCode
 }
 
 /** What it answers. */

@@ -1,17 +1,15 @@
-import { http, resultOf } from '@/shell/http'
+import { http } from '@/shell/http'
 import { store } from '@/shell/store'
 import { isSame } from '@/ui/isSame'
 import { dangerCounts, type Check } from './checklist'
-import { addLog, readLog, type PatrolLog } from './requests'
-import { outcomeOf } from './results'
-import { loadTasks, type FoundRisk } from './risk'
+import { addLog, readLog } from './requests'
+import { loadTasks } from './risk'
 
-/** What the page of a round is told, and what it notes itself. */
+/** What the page of a round is told. */
 export interface RoundQuery {
   fengxianid: string
   /** "scan" or nothing after a scanned code. */
   taskid: string
-  risk: FoundRisk
 }
 
 interface Findings {
@@ -41,28 +39,14 @@ export function sendLog(
   })
 }
 
-export async function loadLog(id: string | undefined): Promise<PatrolLog | undefined> {
-  return id ? resultOf(await http.get(readLog, { id })) : {}
+export async function loadLog(id: string | undefined) {
+  return id ? (await http.get(readLog, { id })).result : {}
 }
 
-/** Whether the server holds the log of this very round, with all that was found. */
-export async function isLogged(
-  fengxianid: string | undefined,
-  checks: Check[],
-  { words, photos, signature }: Findings,
-) {
+/** Whether the server holds the log of a round with these photos and words. */
+export async function isLogged(riskId: string, { photos, words }: Findings) {
   const made = await loadTasks(2, 1)
-  const here = made.filter(({ riskId, logId }) => logId && riskId === fengxianid)
+  const here = made.filter((task) => task.riskId === riskId)
   const logs = await Promise.all(here.map(({ logId }) => loadLog(logId)))
-  return logs.some(
-    (log) =>
-      isSame(log?.imgs, photos) &&
-      isSame(log?.patrolInfo, words) &&
-      isSame(log?.inspectorsSignature, signature) &&
-      showsSame(log?.controlContent, checks),
-  )
+  return logs.some((log) => isSame(log?.imgs, photos) && isSame(log?.patrolInfo, words))
 }
-
-const showsSame = (rows: PatrolLog['controlContent'] = [], checks: Check[]) =>
-  rows.length === checks.length &&
-  checks.every((check, place) => outcomeOf({ ...check, ...rows[place] }) === outcomeOf(check))

@@ -101,7 +101,7 @@ export interface PatrolLog {
     info?: string
     reason?: string
     /** Whether somebody made this check; some servers leave it out. */
-    fxradio?: boolean | number | string
+    fxradio?: boolean
     xjresult?: number | string
   }[]
   inspectorsSignature?: string

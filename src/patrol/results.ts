@@ -12,11 +12,9 @@ export type ResultCode = (typeof results)[number]['id']
 export const resultWithCode = (code: unknown) =>
   results.find(({ id }) => String(id) === String(code))
 
-const notChecked = { name: '未检查', colour: 'orange' }
-
-/** What came out of one check. A round also names those that nobody made, with the code of "no danger". */
-export const outcomeOf = ({ fxradio, xjresult }: { fxradio?: unknown; xjresult?: unknown }) =>
-  ['false', '0'].includes(String(fxradio)) ? notChecked : resultWithCode(xjresult)
+/** What a log says of one check. Those that nobody made stand there, too, with the code of "no danger". */
+export const loggedResult = ({ fxradio, xjresult }: { fxradio?: boolean; xjresult?: unknown }) =>
+  fxradio === false ? { name: '未检查', colour: 'orange' } : resultWithCode(xjresult)
 
 /** New dangers are reported where they are found. */
 export const isDanger = (code: ResultCode) => code > 1

@@ -12,7 +12,7 @@ interface Level {
 }
 
 /** The four levels of risk, the gravest first. */
-export const levels: Level[] = [
+export const riskLevels: Level[] = [
   { id: '3', name: '重大风险', picture: 'fxared', banner: 'prred', colour: 'red' },
   { id: '2', name: '较大风险', picture: 'fxaorg', banner: 'prorg', colour: 'red' },
   { id: '1', name: '一般风险', picture: 'fxayellow', banner: 'pryellow', colour: 'orange' },
@@ -29,7 +29,7 @@ const noLevel = {
 } as const
 
 export const levelOf = (code: unknown): Level =>
-  levels.find(({ id }) => id === String(code)) ?? noLevel
+  riskLevels.find(({ id }) => id === String(code)) ?? noLevel
 
 export const taskStates = [
   { id: 1, name: '未巡检' },
@@ -42,13 +42,7 @@ export async function loadTasks(xjstate: TaskState, pageNo: number) {
   return recordsOf(await http.get(listTasks, { userId: store.userid, xjstate, pageNo }))
 }
 
-/** A risk point as it was found, or why there is none. */
-export interface FoundRisk extends RiskPoint {
-  reason?: string
-}
-
-export async function loadRisk(id: string | undefined): Promise<FoundRisk> {
-  if (!id) return {}
-  const { result, message } = await http.get(readRisk, { id })
-  return result ? { ...result, controls: listOf(result.controls) } : { reason: message }
+export async function loadRisk(id: string): Promise<RiskPoint> {
+  const { risk, controls } = (id && (await http.get(readRisk, { id })).result) || {}
+  return { risk, controls: listOf(controls) }
 }

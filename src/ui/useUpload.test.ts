@@ -28,12 +28,16 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
+const start = (stored = '') => {
+  const path = ref(stored)
+  return { path, upload: scope.run(() => useUpload(path, ref(null)))! }
+}
+
 test('the photo chosen last wins, whichever upload ends first', async () => {
   const sent = uploads()
-  const path = ref('')
-  const upload = scope.run(() => useUpload(path))!
-  upload.send(photo('first'))
-  upload.send(photo('second'))
+  const { path, upload } = start()
+  void upload.send(photo('first'))
+  void upload.send(photo('second'))
   const settled = upload.settled()
   await vi.waitUntil(() => sent.second)
   sent.second?.store('temp/second.jpg')
@@ -43,33 +47,29 @@ test('the photo chosen last wins, whichever upload ends first', async () => {
   expect(path.value).toBe('temp/second.jpg')
 })
 
-test('a failed upload leaves the former picture, and is tried again when the form needs it', async () => {
+test('a failed upload leaves the former picture; who waits for it is told, others are not held up', async () => {
   const sent = uploads()
-  const path = ref('temp/former.jpg')
-  const upload = scope.run(() => useUpload(path))!
-  upload.send(photo('new'))
+  const { path, upload } = start('temp/former.jpg')
+  void upload.send(photo('new'))
+  const settled = upload.settled()
   await vi.waitUntil(() => sent.new)
   sent.new?.fail()
-  await vi.waitUntil(() => upload.state.value === 'failed')
+  expect(await settled).toBe('上传失败，请重试\n图片过大')
+  expect(await upload.settled()).toBeUndefined()
   expect(path.value).toBe('temp/former.jpg')
   expect(upload.address.value).toContain('temp/former.jpg')
 
-  for (const works of [false, true]) {
-    const again = uploads()
-    const settled = upload.settled()
-    await vi.waitUntil(() => again.new)
-    if (works) again.new?.store('temp/new.jpg')
-    else again.new?.fail()
-    expect(await settled).toBe(works ? undefined : '上传失败，请重试\n图片过大')
-  }
-  expect(path.value).toBe('temp/new.jpg')
+  const again = uploads()
+  void upload.retry()
+  await vi.waitUntil(() => again.new)
+  again.new?.store('temp/new.jpg')
+  await vi.waitUntil(() => path.value === 'temp/new.jpg')
 })
 
 test('nobody waits for a photo that was given up', async () => {
   uploads()
-  const path = ref('')
-  const upload = scope.run(() => useUpload(path))!
-  upload.send(photo('silent'))
+  const { upload } = start()
+  void upload.send(photo('silent'))
   const settled = upload.settled()
   upload.discard()
   expect(await settled).toBeUndefined()

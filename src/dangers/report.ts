@@ -1,0 +1,33 @@
+import type { ContactEntry, DepartEntry } from '@/directory'
+import { dateNow } from '@/ui/dateText'
+import { isSame } from '@/ui/isSame'
+import { loadDangers } from './danger'
+import type { DictEntry } from './requests'
+
+/** All that the user says in a report. */
+export const newReport = () => ({
+  depart: null as DepartEntry | null,
+  degree: 2,
+  photos: [] as string[],
+  details: '',
+  consequences: [] as DictEntry['id'][],
+  // The places of what is chosen in the lists.
+  rectifyType: 0,
+  mainClass: 0,
+  subclass: 0,
+  deadline: dateNow('day'),
+  demand: '',
+  rectifier: null as ContactEntry | null,
+  acceptor: null as ContactEntry | null,
+})
+
+export type Report = ReturnType<typeof newReport>
+
+/** Whether it stands among the latest dangers that the user has found. */
+export async function isReported({ photos, details, degree }: Report) {
+  const found = await loadDangers({ statusId: '1', sourceId: '2', levelId: '1' }, 1)
+  return found.some(
+    ({ dangerImage, dispict, dangerDegree }) =>
+      isSame(dangerImage, photos) && isSame(dispict, details) && isSame(dangerDegree, degree - 1),
+  )
+}
