@@ -23,7 +23,7 @@ interface Past {
   NumericalValue: number
 }
 
-test('a gauge that is too high now shows in its history since when', async () => {
+test('a gauge that is too high now reads the same in its history, and less before', async () => {
   const latest = await ask<{ LDYWJ_Id: number; CreateDate: string; NumericalValue: number }[]>(
     'getLDYWJUpdate',
     { pageNo: 1 },
@@ -52,14 +52,6 @@ test('an alarm tells what the readings of its moment show', async () => {
     ...{ startTime: LASTSENDDT, endTime: LASTSENDDT },
   })
   expect(BJXM).toContain(`二氧化硫 ${history.records[0]!.SO2.toFixed(2)} mg/Nm3`)
-})
-
-test('a gauge that has stopped keeps its last reading', async () => {
-  const [stopped] = await ask<{ CreateDate: string }[]>('getLDYWJUpdateByLDYWJ_Id', { id: 18 })
-  expect(stopped!.CreateDate < dateTime(Date.now() - 51 * hour)).toBe(true)
-  const period = { startTime: dateTime(Date.now() - 53 * hour), endTime: dateTime() }
-  const history = await ask<Past[]>('getLDYWJHistory', { id: 18, ...period, interval: 1 })
-  expect(history[0]!.CreateDate).toBe(stopped!.CreateDate)
 })
 
 const table = 'ZXJC_GLXQ_SEC'

@@ -9,7 +9,7 @@ import {
 import type { Request } from '../../src/shell/request.ts'
 import { dateTime } from '../dates.ts'
 import { refuse, type Call } from '../plant.ts'
-import { interval, lastOf, now, period, readingOf, type Device } from './readings.ts'
+import { interval, now, period, readingOf, type Device } from './readings.ts'
 
 const gauge = (id: number, name: string, usual: number, more: Partial<Device> = {}): Device => ({
   ...{ id, name, usual, swing: 90 },
@@ -26,7 +26,7 @@ const levelGauges: Device[] = [
   gauge(6, '2#稀硫酸中间罐', 560),
   gauge(7, '1#液碱储罐', 810),
   gauge(8, '2#液碱储罐', 690),
-  gauge(9, '3#液碱储罐', 620, { silent: 5 }),
+  gauge(9, '3#液碱储罐', 620, { silent: true }),
   gauge(10, '4#液碱储罐', 750),
   gauge(11, '碱液调配罐', 480),
   gauge(12, '碱液回收罐', 390),
@@ -35,7 +35,7 @@ const levelGauges: Device[] = [
   gauge(15, '酸浴高位槽', 700),
   gauge(16, '硫酸锌溶解槽', 340),
   gauge(17, '卸酸地槽', 270),
-  gauge(18, '卸碱地槽', 310, { stopped: 52 }),
+  gauge(18, '卸碱地槽', 310),
   gauge(19, '酸站事故池', 150, { swing: 30 }),
   gauge(20, '碱站事故池', 120, { swing: 30 }),
   gauge(21, '中和池', 580),
@@ -53,7 +53,7 @@ const cs2Points: Device[] = [
   gauge(103, 'CS2卸车台气体检测', 0, detector),
   gauge(104, 'CS2计量间气体检测', 0, detector),
   gauge(105, '黄化车间一层气体检测', 0, { usual: 0.05, swing: 0.03 }),
-  gauge(106, '黄化车间二层气体检测', 0, { ...detector, silent: 2 }),
+  gauge(106, '黄化车间二层气体检测', 0, { ...detector, silent: true }),
   gauge(107, 'CS2回收冷凝器气体检测', 0, { usual: 0.06, swing: 0.03 }),
   gauge(201, 'CS2一号储罐液位', 3900, { swing: 500 }),
   gauge(202, 'CS2二号储罐液位', 4600, { swing: 200, raised: { hours: 3, by: 700 } }),
@@ -68,14 +68,14 @@ export function devices(get: (request: Request, answer: (call: Call) => unknown)
   get(findLevel, (call) => call.page(found(levelGauges, call).map(latest)))
   get(levelHistory, (call) => {
     const gauge = known(levelGauges, call)
-    return call.page(asked(call, gauge, interval(call))).map((at) => past(gauge, at))
+    return call.page(period(call, interval(call))).map((at) => past(gauge, at))
   })
 
   get(latestCs2, (call) => only(call, cs2Now()))
   get(findCs2, (call) => call.page(cs2Now(found(cs2Points, call))))
   get(cs2History, (call) => {
     const point = known(cs2Points, call)
-    return asked(call, point).map((at) => past(point, at))
+    return period(call, 1).map((at) => past(point, at))
   })
 }
 
@@ -96,7 +96,7 @@ export const cs2Now = (points = cs2Points) =>
     }
   })
 
-const latest = (device: Device) => past(device, Math.min(now(), lastOf(device)))
+const latest = (device: Device) => past(device, now())
 
 function past(device: Device, at: number) {
   const value = readingOf(device, at)
@@ -111,7 +111,3 @@ const found = (devices: Device[], call: Call) =>
   devices.filter(({ id }) => String(id) === call.optional('id'))
 
 const known = (devices: Device[], call: Call) => found(devices, call)[0] ?? refuse('设备不存在')
-
-/** The moments of a device's readings that a history asks for. */
-const asked = (call: Call, device: Device, every = 1) =>
-  period(call, every).filter((at) => at <= lastOf(device))

@@ -10,10 +10,8 @@ export interface Device {
   swing: number
   /** For so many hours before the plant started, and since, it reads higher by `by`. */
   raised?: { hours: number; by: number }
-  /** For so many hours its readings have held no value. */
-  silent?: number
-  /** For so many hours it has sent no reading at all. */
-  stopped?: number
+  /** Its readings hold no value. */
+  silent?: true
 }
 
 /** All devices send a reading this often. */
@@ -35,15 +33,11 @@ export function sway(seed: number, at: number): number {
 
 /** What the device reads at a moment; nothing while it is silent. */
 export function readingOf({ id, usual, swing, raised, silent }: Device, at: number): number | null {
-  if (silent && at > started - silent * hour) return null
+  if (silent) return null
   // It rises within twenty minutes.
   const rise = raised ? Math.min(1, Math.max(0, (at - started) / hour + raised.hours) * 3) : 0
   return Math.max(0, usual + swing * sway(id, at) + rise * (raised?.by ?? 0))
 }
-
-/** When the device sent its last reading, if it has stopped. */
-export const lastOf = ({ stopped }: Device) =>
-  stopped ? Math.floor((started - stopped * hour) / everyMs) * everyMs : Infinity
 
 /** The moments of the readings between two, the newest first, every `interval`th of them. */
 export function moments(from: number, to: number, interval = 1): number[] {

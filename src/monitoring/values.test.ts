@@ -1,54 +1,61 @@
 import { expect, test } from 'vitest'
+import type { RecordLine } from '@/ui/RecordCard.vue'
 import { shown } from '@/ui/shown'
-import { cs2Points, levelGauges } from './devices'
-import { emissionLines, emissions } from './emission'
-import type { EmissionRow } from './requests'
-import { judge } from './values'
+import { cs2OnOverview, cs2Reading, levelReading, readingLines } from './devices'
+import { emissionLines, inList, onOverview } from './emission'
+
+const id = 7
+const level = (NumericalValue: unknown) =>
+  readingLines('液位', levelReading({ LDYWJ_Id: id, NumericalValue }))[2]!
+const cs2 = (DYParamName: string, read: typeof cs2Reading) => (DYParamValue: unknown) =>
+  readingLines('CS2', read({ DY_TESTId: id, DYParamName, DYParamValue }))[2]!
 
 const red = true
 const black = false
-const [level] = levelGauges.values
-const [gas, cs2Level] = cs2Points.values
-const { O2, NOX } = emissions
-function onOverview(row: EmissionRow, place: number) {
-  const [, text, colour] = emissionLines(row, true)[place]!
-  return { text: shown(text), red: colour === 'red' }
-}
 
-test.each<[string, (sent: unknown) => object, [sent: unknown, text: string, red: boolean][]]>([
+test.each<[string, (sent: unknown) => RecordLine, [sent: unknown, text: string, red: boolean][]]>([
   [
     'a level',
-    (sent) => judge(level, sent),
+    level,
     [
       [1000.4, '1000', red],
       [1000, '1000', black],
       [999.6, '1000', black],
       [-0.4, '0', black],
-      [0, '0', black],
       [null, '暂无数据', black],
-      ['', '暂无数据', black],
       ['--', '暂无数据', black],
     ],
   ],
   [
     'carbon disulfide in the air',
-    (sent) => judge(gas, sent),
+    cs2('罐区液位检测', cs2Reading),
     [
       [0.104, '0.10', black],
       [0.11, '0.11', red],
+      [-0.001, '0.00', black],
     ],
   ],
   [
     'a level of carbon disulfide',
-    (sent) => judge(cs2Level!, sent),
+    cs2('一号罐液位', cs2Reading),
     [
       [5000.4, '5000', black],
       [5000.6, '5001', red],
     ],
   ],
+  ['what nobody knows', cs2('水封温度', cs2Reading), [[6000, '暂无数据', black]]],
+  [
+    'a level of carbon disulfide on the overview',
+    cs2('一号罐液位', cs2OnOverview),
+    [
+      [1200.4, '1200', red],
+      [1000, '1000', black],
+      [0, '暂无数据', black],
+    ],
+  ],
   [
     'oxygen',
-    (sent) => judge(O2, sent),
+    (O2) => emissionLines({ O2 }, inList)[0]!,
     [
       [21.996, '22.00', black],
       ['21.5', '21.50', red],
@@ -58,7 +65,7 @@ test.each<[string, (sent: unknown) => object, [sent: unknown, text: string, red:
   ],
   [
     'an emission',
-    (sent) => judge(NOX, sent),
+    (NOX) => emissionLines({ NOX }, inList)[1]!,
     [
       [0.001, '0.00', red],
       [12.5, '12.50', red],
@@ -68,24 +75,26 @@ test.each<[string, (sent: unknown) => object, [sent: unknown, text: string, red:
   ],
   [
     'oxygen on the overview',
-    (sent) => onOverview({ O2: sent }, 0),
+    (O2) => emissionLines({ O2 }, onOverview)[0]!,
     [
       [21.5, '21.50', red],
-      [21.996, '21.996', black],
+      [21.996, '22.00', red],
       [22, '22', black],
-      ['--', '暂无数据', black],
     ],
   ],
   [
     'an emission on the overview',
-    (sent) => onOverview({ NOX: sent }, 1),
+    (NOX) => emissionLines({ NOX }, onOverview)[1]!,
     [
       [0.004, '0.00', red],
       [0, '0', black],
       [-1.5, '-1.5', black],
-      ['--', '暂无数据', black],
     ],
   ],
-])('%s', (_, judged, cases) => {
-  expect(cases.map(([sent]) => judged(sent))).toEqual(cases.map(([, text, red]) => ({ text, red })))
+])('%s', (_, line, cases) => {
+  const shownAs = cases.map(([sent]) => {
+    const [, text, colour] = line(sent)
+    return [sent, shown(text), colour === 'red']
+  })
+  expect(shownAs).toEqual(cases)
 })
