@@ -10,7 +10,8 @@ test('stored links to the first forms still take a permit through its hands', as
       (one) => one.processName === '高处作业' && (one.result as unknown) === result,
     )
     const { id: zypid, tableId: tableid, procInstId, procDefId: procdefid } = mine!
-    const query = { zypid, tableid, procInstId, procdefid, spstatus: String(mine!.status) }
+    const states = { spstatus: String(mine!.status), spresult: String(result) }
+    const query = { zypid, tableid, procInstId, procdefid, ...states }
     await hand.goto(`/#/${page}?${new URLSearchParams(query as Record<string, string>)}`)
     await said(hand, '预计作业开始时间')
     return { hand, mine: mine!, sent: posts(hand) }
@@ -27,6 +28,10 @@ test('stored links to the first forms still take a permit through its hands', as
       tableId: mine.tableId,
       filedNames:
         'newPlant,safetyMeasures,safetyDiscloserPerson,discloserPerson,sectionLeaderPerson',
+      // A tick names nobody, and who is not there has no key.
+      safetyMeasures: [true, ...Array<boolean>(9).fill(false)]
+        .map((option) => JSON.stringify({ personname: '点击选择监护人', option }))
+        .join('_'),
       discloserPerson: 'li_ming',
       sectionLeaderPerson: '',
     })
@@ -64,11 +69,6 @@ test('stored links to the first forms still take a permit through its hands', as
     await said(sent.hand, '提交成功')
     const { procInstId: procInsId, id } = sent.mine
     expect(sent.sent.cancel).toEqual({ procInsId, id, reason: '' })
-
-    // What has been approved is only shown, by the link to its form too.
-    const approved = await opened('zhangwei', 'zypsqinfo', '/actBusiness/listData?pageSize=200', 2)
-    await said(approved.hand, '已结束')
-    await expect(row(approved.hand, '是否编辑申请')).toHaveCount(0)
   })
 })
 

@@ -1,4 +1,3 @@
-import type { writeMeasures } from './codecs'
 import { results, statuses, type State } from './states'
 
 /** A stored permit as the server gives it, or parts of one. */
@@ -30,7 +29,7 @@ type Input =
   | { input: 'person' }
   | { input: 'people' }
   | { input: 'department' }
-  /** A department of which the record keeps the name alone; a unit outside the plant will do too. */
+  /** A department of which the record keeps the name alone; a unit outside the plant can be typed. */
   | { input: 'unit' }
   /** `from`: the time before it, at which its choice starts. */
   | { input: 'time'; from?: string }
@@ -41,13 +40,7 @@ type Input =
       none?: number | ''
     }
   | { input: 'hazards'; options: readonly Option[] }
-  | {
-      input: 'measures'
-      rows: readonly string[]
-      stored: number
-      /** How it is stored, where that is not as usual. */
-      write?: typeof writeMeasures
-    }
+  | { input: 'measures'; rows: readonly string[]; stored: number }
   | {
       input: 'analyses'
       /** In the order in which a row is stored; its serial number comes by itself. */
@@ -66,8 +59,6 @@ interface FieldOptions {
   when?: string
   /** Where the record keeps the text shown for a person or department: the key + "RealName" unless named here. */
   shownBy?: string
-  /** The name of a person or department can also be typed; it then belongs to nobody on record. */
-  typed?: boolean
   /** What else changes with the field, each time it does and when the record arrives. */
   sets?: (value: unknown) => Values
 }
@@ -84,11 +75,7 @@ export const companionOf = (key: string, field: Field): string =>
 
 export const flag = (label: string, start: 0 | 1): Field => ({ label, input: 'flag', start })
 /** One line. */
-export const text = (label: string, more?: FieldOptions): Field => ({
-  label,
-  input: 'text',
-  ...more,
-})
+export const text = (label: string): Field => ({ label, input: 'text' })
 /** One line that takes a number such as 12.5 only. */
 export const decimal = (label: string, more?: FieldOptions): Field => ({
   label,
@@ -97,12 +84,7 @@ export const decimal = (label: string, more?: FieldOptions): Field => ({
   ...more,
 })
 /** How many there are of something; older records hold words too. */
-export const count = (label: string, more?: FieldOptions): Field => ({
-  label,
-  input: 'text',
-  keyboard: 'numeric',
-  ...more,
-})
+export const count = (label: string): Field => ({ label, input: 'text', keyboard: 'numeric' })
 export const phone = (label: string): Field => ({ label, input: 'text', keyboard: 'tel' })
 /** Several lines. */
 export const area = (label: string): Field => ({ label, input: 'area' })
@@ -127,7 +109,7 @@ export const department = (label: string, more?: FieldOptions): Field => ({
   input: 'department',
   ...more,
 })
-export const unit = (label: string): Field => ({ label, input: 'unit', typed: true })
+export const unit = (label: string): Field => ({ label, input: 'unit' })
 export const time = (label: string, from?: string): Field => ({ label, input: 'time', from })
 export const choice = (
   label: string,

@@ -66,11 +66,7 @@ export interface Task extends Page {
 }
 
 export type Section = { only?: Condition } & (
-  | Card
-  | { type: 'process' }
-  | { type: 'notes'; notes: readonly Note[] }
-  /** The web page that the link names. */
-  | { type: 'frame' }
+  Card | { type: 'process' } | { type: 'notes'; notes: readonly Note[] }
 )
 
 /** While "通过" is chosen, or when the page was opened from a task of that role. */

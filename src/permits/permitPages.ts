@@ -17,8 +17,6 @@ export interface PermitQuery {
   opinion: string
   youxianji: number
   shituno: PermitRole
-  /** The printable permit that stands above the form. */
-  subUrl: string
 }
 
 export interface PermitPage {

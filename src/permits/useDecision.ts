@@ -1,16 +1,20 @@
+import { ref } from 'vue'
 import { http } from '@/shell/http'
 import { usePage } from '@/shell/navigation'
 import { usePageSubmit } from '@/ui/usePageSubmit'
 import { pass, reject, toApplicant, writeOpinion } from './decision'
 import { findHandled, isShownPermit, myTasks } from './myPermits'
-import { listBackTargets } from './requests'
+import { listBackTargets, type BackTarget } from './requests'
 import type { Permit } from './usePermit'
 import { inWords } from './values'
 
 /** Passing or rejecting a task: a pass saves its fields first, and the opinion is written afterwards. */
 export function useDecision(permit: Permit) {
-  const { kind, query, passing, comments, targets, target, entry } = permit
+  const { kind, query, passing, comments, entry } = permit
   const task = permit.task!
+  /** Where it can go back to, and where it does. */
+  const targets = ref<BackTarget[]>([])
+  const target = ref<string>()
   const { fromLink } = usePage()
 
   const onScreen = () => {
@@ -90,5 +94,5 @@ export function useDecision(permit: Permit) {
     }),
     list: 'permitTasks',
   })
-  return { ...submit, loadTargets }
+  return { ...submit, targets, target, loadTargets }
 }

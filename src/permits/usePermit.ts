@@ -9,7 +9,7 @@ import { noMeasure, readNames, type Measure } from './codecs'
 import { companionOf, type Values } from './field'
 import { rowsOf, type Condition } from './kind'
 import { permitPage, type PermitPage, type PermitQuery } from './permitPages'
-import { listHistory, readPermit, savePermit, type BackTarget, type HistoryStep } from './requests'
+import { listHistory, readPermit, savePermit, withdraw, type HistoryStep } from './requests'
 import { stepNumbers } from './history'
 import { useMyDepartment } from './useMyDepartment'
 import { applies, followingFrom, isMissing, valueOf } from './values'
@@ -18,8 +18,12 @@ export type Permit = ReturnType<typeof createPermit>
 const permitKey: InjectionKey<Permit> = Symbol('permit')
 
 /** The permit that a component belongs to; a page of its own makes it. */
-export const usePermit = (): Permit =>
-  inject(permitKey, undefined) ?? createPermit(permitPage(usePage().name))
+export function usePermit(): Permit {
+  const given = inject(permitKey, undefined)
+  if (given) return given
+  const { name, query } = usePage<PageTaking<PermitQuery>>()
+  return createPermit(permitPage(name), query)
+}
 
 export interface Person {
   username: string
@@ -35,10 +39,7 @@ export const me = (): Person => ({
  * page starts with, beneath what the user changed. An answer that comes late can therefore never undo
  * an entry.
  */
-export function createPermit(
-  { kind, page, task }: PermitPage,
-  query = usePage<PageTaking<PermitQuery>>().query,
-) {
+export function createPermit({ kind, page, task }: PermitPage, query: Partial<PermitQuery>) {
   const isNew = page === kind.create
 
   const record = shallowRef<Values | undefined>(isNew ? {} : undefined)
@@ -102,8 +103,10 @@ export function createPermit(
     facts.value = { ...facts.value, firstApprover: first?.realname || first?.username }
   }
 
-  if (!isNew) void load()
-  if (rowsOf(page.sheet).some(({ field }) => field === 'firstApprover')) void loadFirstApprover()
+  if (!isNew) {
+    void load()
+    if (rowsOf(page.sheet).some(({ field }) => field === 'firstApprover')) void loadFirstApprover()
+  }
 
   function change(changes: Values) {
     const others = followingFrom(kind, changes, Object.keys(changes))
@@ -151,9 +154,6 @@ export function createPermit(
     /** What becomes of a task, as far as it is decided. */
     passing: ref<boolean | undefined>(true),
     comments: reactive({ pass: '同意', reject: '不同意' }),
-    /** Where it can go back to, and where it does. */
-    targets: ref<BackTarget[]>([]),
-    target: ref<string>(),
     /** What stands in the entry form that is open within the sheet; until it closes, nothing can be decided. */
     entry: ref<Record<string, string>>(),
     load,
@@ -162,6 +162,8 @@ export function createPermit(
     check,
     body,
     save: () => http.post(savePermit, permit.body()),
+    withdraw: (reason: string) =>
+      http.post(withdraw, { procInstId: query.procInstId, id: query.zypid, reason }),
     /** What a tick changes in a measure beside itself: it names who ticked, and taking it back names nobody. */
     signature: (isTicked: boolean): Partial<Measure> =>
       isTicked

@@ -33,7 +33,7 @@ export function valueOf(kind: PermitKind, key: string, values: Values): unknown 
     case 'choice':
       return isEmpty(value) ? (field.none ?? field.options[0]?.id ?? '') : value
     case 'measures':
-      return (field.write ?? writeMeasures)(readMeasures(value, field.stored))
+      return writeMeasures(readMeasures(value, field.stored))
     case 'computed':
       return field.value()
     default:

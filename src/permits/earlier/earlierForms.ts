@@ -1,10 +1,12 @@
-import { computed, people, person } from '../field'
+import type { Component } from 'vue'
+import { noData } from '@/ui/shown'
+import ApplicationPage from '../ApplicationPage.vue'
+import DonePage from '../DonePage.vue'
+import { people, person, type Values } from '../field'
 import {
   card,
-  defineKind,
   draft,
   edit,
-  only,
   process,
   show,
   type Card,
@@ -13,47 +15,34 @@ import {
   type Section,
   type Task,
 } from '../kind'
-import { hotWork } from '../kinds/hotWork'
-import { workAtHeight } from '../kinds/workAtHeight'
+import { hotWork, validity } from '../kinds/hotWork'
+import { rights, workAtHeight } from '../kinds/workAtHeight'
 import type { PermitPage, PermitQuery } from '../permitPages'
-import type { BackTarget } from '../requests'
-import { samplePages } from './samplePages'
+import TaskPage from '../TaskPage.vue'
+import ViewPage from '../ViewPage.vue'
+import FramedTask from './FramedTask.vue'
+import NewPermit from './NewPermit.vue'
 
 /**
- * Forms from before today's. No list leads to them, but stored links and the menu of samples do. They
- * speak to the server as their successors, and differ in what stands here and in `useEarlierPermit.ts`.
- * Two that only show name what they would save all the same.
+ * Forms from before today's. No list leads to them, but stored links and the menu of samples do. What a
+ * field is they have from today's kinds; which fields they show and save stands here.
  */
 export interface EarlierForm extends PermitPage {
-  /** "通过" or "驳回" is still to be chosen. */
-  undecided?: boolean
-  /** No comment is proposed. */
-  wordless?: boolean
-  /** Where it goes back to; the server is not asked. */
-  backTo?: BackTarget
-  /** It can be opened for no permit: empty then, it sends these ids. */
-  blank?: Partial<PermitQuery>
-  /** What its button says, where it says something else. */
+  drawnBy: Component
+  /** What the button of a sample says. */
   button?: string
+  /** What it holds when it is opened for no permit. */
+  record?: Values
+  /** Whether "通过" is chosen from the start. */
+  passing?: boolean
+  /** The task that it takes for its own, whatever the address says. */
+  query?: Partial<PermitQuery>
 }
 
-const task = (kind: PermitKind, role: PermitRole) => kind.tasks.find((one) => one.role === role)!
+type Rows = typeof show
 
-const applied = (newPlant: Card): Section[] => [
-  card(newPlant, show('depart', 'applicantPerson', 'no')),
-  show('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type'),
-]
-const team = show('workerPerson', 'guardianPerson', 'safetyOfficerPerson')
-const underWay = [
-  show('territorialGuardianPerson'),
-  show('firstApprover'),
-  show('safetyDiscloserPerson'),
-]
-const territory = show('territorialDepart', 'territorialOfficerPerson')
-const briefed = show('discloserPerson', 'sectionLeaderPerson')
-
-/** One person stood where lists stand today. */
-const workHighToday = defineKind({
+/** One person stands where lists stand today. */
+export const workHigh: PermitKind = {
   ...workAtHeight,
   fields: {
     ...workAtHeight.fields,
@@ -61,91 +50,8 @@ const workHighToday = defineKind({
     safetyDiscloserPerson: person('安全交底人'),
     discloserPerson: person('接受交底人'),
     territorialGuardianPerson: person('属地监护人(跨区域作业)', { when: 'crossRegion' }),
-    actStatus: computed(() => ''),
-  },
-
-  view: {
-    badge: '',
-    sheet: [
-      show('newPlant', 'applicationStatus', 'applicationResult'),
-      show('depart', 'applicantPerson', 'no'),
-      show('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type'),
-      team,
-      show('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
-      process,
-    ],
-    saves: workAtHeight.create.saves,
-  },
-
-  tasks: [
-    {
-      ...task(workAtHeight, 'jhr1'),
-      sheet: [...applied(edit('newPlant')), ...underWay],
-      pass: [edit('safetyMeasures'), edit('discloserPerson', 'sectionLeaderPerson')],
-      comment: 'free',
-      checks: [],
-      saves: 'newPlant,safetyMeasures,safetyDiscloserPerson,discloserPerson,sectionLeaderPerson',
-    },
-    {
-      ...task(workAtHeight, 'jhr2'),
-      sheet: [...applied(edit('newPlant')), ...underWay, edit('safetyMeasures')],
-      pass: [edit('territorialDepart', 'territorialOfficerPerson')],
-      comment: 'free',
-    },
-    { ...task(workAtHeight, 'zst'), comment: 'free' },
-  ],
-
-  done: {
-    sheet: [
-      ...applied(show('newPlant')),
-      only('zst', team),
-      only('zst', show('riskIdentify')),
-      ...underWay,
-      process,
-      only('zst', show('safetyMeasures')),
-      only('jhr2', show('safetyMeasures')),
-      only('zst', territory),
-      only('jhr2', territory),
-      only('zst', briefed),
-      only('jhr1', briefed),
-    ],
-    saves:
-      'depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson,territorialDepart,safetyMeasures,discloserPerson,safetyGridLeaderOpinion,safetyOfficerPersonOpinion,workshopLeaderOpinion,safetyOpinion,companyLeaderOpinion,acceptance,acceptTime,accepter,sectionLeaderPerson,territorialOfficerPerson,actStatus',
-  },
-})
-const workHigh: PermitKind = {
-  ...workHighToday,
-  application: {
-    badge: '发起人视图',
-    saves: workAtHeight.create.saves,
-    sheet: [
-      card(
-        edit('newPlant'),
-        show('applicationStatus', 'applicationResult'),
-        draft('depart', 'applicantPerson', 'no'),
-      ),
-      draft('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type'),
-      draft('workerPerson', 'guardianPerson', 'safetyOfficerPerson'),
-      draft('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
-    ],
   },
 }
-
-/** Here they say for which area they are, as does the earliest view of what an applicant has sent. */
-const inNewArea: PermitKind = {
-  ...workHigh,
-  bannerName: '高处作业(新区)',
-  view: {
-    badge: '',
-    sheet: [
-      ...applied(show()),
-      team,
-      show('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
-      show('firstApprover'),
-    ],
-  },
-}
-
 const newWorkHigh: PermitKind = {
   ...workAtHeight,
   fields: {
@@ -154,82 +60,203 @@ const newWorkHigh: PermitKind = {
     safetyOfficerPerson: people('安全员'),
     territorialGuardianPerson: people('属地监护人(跨区域作业)'),
   },
-  create: {
-    ...workAtHeight.create,
-    checks: [],
-    sheet: [
-      edit('newPlant', 'depart', 'applicantPerson', 'no'),
-      edit('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type'),
-      edit('workerPerson', 'guardianPerson', 'safetyOfficerPerson', 'riskIdentify'),
-      edit('safetyDiscloserPerson', 'territorialGuardianPerson'),
-    ],
-  },
 }
-
 const newHotWork: PermitKind = {
   ...hotWork,
   fields: { ...hotWork.fields, safetyDiscloserPerson: person('安全交底人') },
-  create: {
-    ...hotWork.create,
-    checks: [],
-    sheet: [
-      edit('newPlant', 'depart', 'applicantPerson', 'no', 'telephone'),
-      edit('*content', 'type', 'fireAnalysis', 'crossRegion', 'generalHotWork', '*address'),
-      edit('directorPerson', 'startTime', 'endTime', 'workerPerson', '*specialNo'),
-      edit(
-        'riskIdentify',
-        'safetyDiscloserPerson',
-        'guardianPerson',
-        'safetyOfficerPerson',
-        'territorialGuardianPerson',
-      ),
-    ],
-  },
 }
 
-/** Hot work is accepted beneath a web page. The form belongs to no task, so the server refuses it. */
-const framed: PermitKind = {
-  ...hotWork,
-  bannerName: '接装电器临时线老区视图  接装作业老区',
-  create: { ...hotWork.create, sendsTableId: true },
+export const applicant = (rows: Rows) => rows('depart', 'applicantPerson', 'no')
+export const work = (rows: Rows) =>
+  rows('startTime', 'endTime', '*address', '*content', 'crossRegion', 'height', 'type')
+const application = (rows: Rows, ...head: Card[]) => [
+  card(...head, applicant(rows)),
+  work(rows),
+  rows('workerPerson', 'guardianPerson', 'safetyOfficerPerson'),
+  rows('riskIdentify', 'safetyDiscloserPerson', 'territorialGuardianPerson'),
+]
+const applied =
+  'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson'
+const states = show('applicationStatus', 'applicationResult')
+const mine = { depart: 'my department', applicantPerson: 'me' } as const
+
+const hotWorkPlan = (rows: Rows) => [
+  rows('*content', 'type', 'fireAnalysis', 'crossRegion', 'generalHotWork', '*address'),
+  rows('directorPerson', 'startTime', 'endTime', 'workerPerson', '*specialNo', 'riskIdentify'),
+]
+
+const underWay = [
+  show('territorialGuardianPerson', 'firstApprover'),
+  process,
+  show('safetyDiscloserPerson'),
+]
+const guardianSheet = [card(edit('newPlant'), applicant(show)), work(show), ...underWay]
+const measures = show('safetyMeasures')
+const territory = show('territorialDepart', 'territorialOfficerPerson')
+const briefed = show('discloserPerson', 'sectionLeaderPerson')
+
+const views: Partial<Record<PermitRole, [name: string, ...Section[]]>> = {
+  zst: ['总视图', measures, territory, briefed],
+  fqr: ['发起人视图'],
+  jhr1: ['监护人视图1', briefed],
+  jhr2: ['监护人视图2', measures, territory],
 }
-const acceptance = task(hotWork, 'ys')
-const framedAcceptance = {
-  ...acceptance,
-  banner: '',
-  sheet: [{ type: 'frame' } as const, ...acceptance.sheet],
-  starts: {
-    ...acceptance.starts,
-    acceptTime: 'empty',
-    depart: 'my department',
-    applicantPerson: 'me',
-  } as const,
-  checks: [],
+const team = show('workerPerson', 'guardianPerson', 'safetyOfficerPerson', 'riskIdentify')
+
+/** What a hand sees of a permit that it has handled. */
+export function handledBy(role: PermitRole = 'ys'): EarlierForm {
+  const [name, ...own] = views[role] ?? []
+  const head = [card(show('newPlant'), applicant(show)), work(show)]
+  return {
+    drawnBy: DonePage,
+    kind: { ...workHigh, bannerName: '' },
+    page: {
+      badge: name ?? noData,
+      banner: name ? `高处作业(新区)${name}` : noData,
+      sheet: [...head, ...(role === 'zst' ? [team] : []), ...underWay, ...own],
+    },
+  }
 }
 
-const taken = (task: Task, kind = workHigh): PermitPage => ({ kind, page: task, task })
-const [guardian1, guardian2, approver] = workHigh.tasks.map((one) => taken(one))
+const taken = (task: Task, more?: Partial<EarlierForm>): EarlierForm => ({
+  drawnBy: TaskPage,
+  kind: workHigh,
+  page: task,
+  task,
+  ...more,
+})
 
 export const earlierForms: Readonly<Record<string, EarlierForm>> = {
-  earlierApplication: { kind: workHigh, page: workHigh.application },
-  earlierView: { kind: workHigh, page: workHigh.view },
-  earlierFirstGuardian: { ...guardian1!, undecided: true, wordless: true },
-  earlierSecondGuardian: { ...guardian2!, wordless: true },
-  earlierApprovers: { ...approver!, undecided: true, wordless: true },
-  earlierDone: { kind: inNewArea, page: inNewArea.done },
-  earlierHoisting: { kind: inNewArea, page: inNewArea.view, blank: {} },
-  earlierNewPermit: { kind: newWorkHigh, page: newWorkHigh.create, button: '提交发起人视图审批表' },
-  earlierHotWork: { kind: newHotWork, page: newHotWork.create, button: '提交发起人视图审批表' },
-  earlierElectricalConnection: {
-    ...taken(framedAcceptance, framed),
-    blank: {
-      procdefid: 'work_high:8:47506',
-      zypmbname: '动火作业',
-      zypid: '',
-      procInstId: '',
-      youxianji: 0,
+  earlierApplication: {
+    drawnBy: ApplicationPage,
+    kind: workHigh,
+    page: {
+      badge: '发起人视图',
+      sheet: application(draft, edit('newPlant'), states),
+      saves: applied,
     },
-    backTo: { key: '-8', name: '请选择' },
   },
-  ...samplePages,
+  earlierView: {
+    drawnBy: ViewPage,
+    kind: workHigh,
+    page: { badge: '', sheet: [...application(show, show('newPlant'), states), process] },
+  },
+  earlierHoisting: {
+    drawnBy: ViewPage,
+    kind: { ...workHigh, bannerName: '高处作业(新区)' },
+    page: { badge: '', sheet: [...application(show), show('firstApprover')] },
+    record: { type: 1 },
+  },
+  earlierNewPermit: {
+    drawnBy: NewPermit,
+    kind: newWorkHigh,
+    page: {
+      badge: '发起人视图',
+      sheet: application(edit, edit('newPlant')),
+      starts: mine,
+      saves: applied,
+    },
+    record: { type: 1 },
+  },
+  earlierHotWork: {
+    drawnBy: NewPermit,
+    kind: newHotWork,
+    page: {
+      badge: '发起人视图',
+      sheet: [
+        card(edit('newPlant'), applicant(edit), edit('telephone')),
+        ...hotWorkPlan(edit),
+        edit('safetyDiscloserPerson', 'guardianPerson', 'safetyOfficerPerson'),
+        edit('territorialGuardianPerson'),
+      ],
+      starts: mine,
+      saves:
+        'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,',
+    },
+    record: {},
+  },
+
+  earlierFirstGuardian: taken({
+    role: 'jhr1',
+    badge: '监护人视图1',
+    sheet: guardianSheet,
+    pass: [edit('safetyMeasures'), edit('discloserPerson', 'sectionLeaderPerson')],
+    comment: 'free',
+    saves: 'newPlant,safetyMeasures,safetyDiscloserPerson,discloserPerson,sectionLeaderPerson',
+  }),
+  earlierSecondGuardian: taken(
+    {
+      role: 'jhr2',
+      badge: '监护人视图2',
+      sheet: [...guardianSheet, edit('safetyMeasures')],
+      pass: [edit('territorialDepart', 'territorialOfficerPerson')],
+      comment: 'free',
+      saves:
+        'newPlant,territorialDepart,territorialOfficerPerson,safetyDiscloserPerson,safetyMeasures',
+    },
+    { passing: true },
+  ),
+  earlierApprovers: taken({
+    role: 'zst',
+    badge: '总视图',
+    sheet: [
+      card(show('newPlant'), applicant(show)),
+      work(show),
+      show('workerPerson', 'guardianPerson', 'territorialDepart', 'territorialGuardianPerson'),
+      show('riskIdentify', 'firstApprover'),
+      process,
+      show('safetyDiscloserPerson', 'discloserPerson'),
+      measures,
+      show(
+        'safetyGridLeaderOpinion',
+        'safetyOfficerPersonOpinion',
+        'workshopLeaderOpinion',
+        'territorialGuardianPersonOpinion',
+        'safetyOpinion',
+        '*companyLeaderOpinion',
+      ),
+      show('acceptance', 'accepter', 'acceptTime'),
+      rights,
+    ],
+    comment: 'free',
+  }),
+  /** Hot work, in spite of its name. It belongs to no task, so the server refuses what it sends. */
+  earlierElectricalConnection: taken(
+    {
+      role: 'ys',
+      badge: '验收人视图',
+      banner: '接装电器临时线老区视图  接装作业老区',
+      sheet: [
+        card(show('newPlant'), applicant(show)),
+        ...hotWorkPlan(show),
+        measures,
+        show('analysis'),
+        process,
+        show(
+          'safetyGridLeaderOpinion',
+          'safetyOfficerPersonOpinion',
+          '*maintenanceDepartLeaderOpinion',
+          '*territorialGuardianPersonOpinion',
+          'safetyOpinion',
+          'companyLeaderOpinion',
+        ),
+      ],
+      pass: [edit('tryAgain', '*acceptance', 'accepter', 'acceptTime'), validity],
+      starts: { ...mine, accepter: 'me' },
+      saves: 'acceptance,acceptTime,accepter,tryAgain,signTime',
+    },
+    {
+      drawnBy: FramedTask,
+      kind: { ...hotWork, bannerName: '' },
+      record: { id: '' },
+      passing: true,
+      query: {
+        procdefid: 'work_high:8:47506',
+        zypmbname: '动火作业',
+        zypid: '',
+        procInstId: '',
+        youxianji: 0,
+      },
+    },
+  ),
 }

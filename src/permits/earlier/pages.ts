@@ -1,19 +1,10 @@
 import type { Page } from '../../pages'
-import type { CheckQuery } from '../../patrol/checklist'
 import type { PermitQuery } from '../permitPages'
 
-const form = (name: string, title: string): Page<PermitQuery, undefined> => ({
+const form = <Query = PermitQuery>(name: string, title: string): Page<Query, undefined> => ({
   path: `tavix/${name}`,
   title,
   view: () => import('./EarlierPage.vue'),
-})
-const sample = (
-  name: string,
-  title: string,
-): Page<PermitQuery & CheckQuery, { fxczid: string; fxczres: unknown }> => ({
-  path: `tavix/${name}`,
-  title,
-  view: () => import('./SamplePage.vue'),
 })
 
 const menu: Page<Record<string, never>, undefined> = {
@@ -25,14 +16,14 @@ const menu: Page<Record<string, never>, undefined> = {
 /** The first forms of permits, and the menu of samples that leads to some of them. */
 export const earlierPermits = {
   permitSamples: menu,
-  sampleAtHeight: sample('zyxqgaochu', '高处作业(新区)'),
-  earlierElectricalConnection: form('zylqjiezdqlsx', '接装作业'),
+  sampleAtHeight: form('zyxqgaochu', '高处作业(新区)'),
+  earlierElectricalConnection: form<{ subUrl: string }>('zylqjiezdqlsx', '接装作业'),
   earlierHotWork: form('zyxqdonghuo', '动火作业'),
   earlierHoisting: form('zyxqdiaozhuang', '作业票申请详情'),
   earlierNewPermit: form('zyxqgcfqr', '高处作业'),
-  sampleFirstGuardian: sample('zyxqgcjhra', '高处作业(新区)'),
-  sampleSecondGuardian: sample('zyxqgcjhrb', '高处作业(新区)'),
-  sampleApprovers: sample('zyxqgczst', '高处作业(新区)'),
+  sampleFirstGuardian: form('zyxqgcjhra', '高处作业(新区)'),
+  sampleSecondGuardian: form('zyxqgcjhrb', '高处作业(新区)'),
+  sampleApprovers: form('zyxqgczst', '高处作业(新区)'),
   earlierApplication: form('zypsqinfo', '高处作业申请'),
   earlierFirstGuardian: form('zypdbinfo', '高处作业待办'),
   earlierSecondGuardian: form('zypdbjhrb', '高处作业待办'),

@@ -74,7 +74,7 @@ const wholePermit = [
   opinions,
   acceptance,
 ]
-const validity = reminder(
+export const validity = reminder(
   '1、正式作业时间以领导审批通过之时为准，危险区域动火有效期8小时，一般区域动火有效期72小时，作业完成后，应立即组织验收！\n2、需要化验分析的动火作业，如果作业暂停30分钟之后，必须重新化验分析！',
 )
 
