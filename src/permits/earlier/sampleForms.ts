@@ -1,4 +1,4 @@
-import { area, choice, numbered, person, text } from '../field'
+import { area, choice, person, text } from '../field'
 import { edit, type PermitKind, type Section } from '../kind'
 import { rights } from '../kinds/workAtHeight'
 import { accidentTypes } from './accidentTypes'
@@ -26,7 +26,10 @@ const kind: PermitKind = {
     height: text('作业高度'),
     type: choice(
       '作业类别',
-      numbered(['一级登高作业', '二级登高作业', '三级登高作业', '特级登高作业']),
+      ['一级登高作业', '二级登高作业', '三级登高作业', '特级登高作业'].map((name, id) => ({
+        id,
+        name,
+      })),
     ),
     territorialGuardianPerson: person('属地监护人'),
     riskIdentify: { label: '危险辨识', input: 'hazards', options: accidentTypes },
@@ -37,7 +40,7 @@ const sample = (view: string, button: string, ...sheet: Section[]): EarlierForm 
   drawnBy: SampleForm,
   kind,
   page: { banner: view, badge: `--${view}`, sheet },
-  record: { type: 1 },
+  record: { type: 0 },
   button,
 })
 
