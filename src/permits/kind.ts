@@ -131,18 +131,20 @@ interface KindFile extends Omit<PermitKind, 'application' | 'view'> {
   }
   /** Its sheet is the application's, read-only, with the process beneath, unless given. */
   view?: Page
+  /** The rows that differ there, when they are not those of the application. */
+  viewDiffers?: Card
 }
 
-export function defineKind({ application = {}, ...kind }: KindFile): PermitKind {
-  const { banner, differs = show() } = application
+export function defineKind({ application = {}, viewDiffers, ...kind }: KindFile): PermitKind {
+  const { banner, differs } = application
   const rows: readonly Card[] = kind.create.sheet
-  const sheet = rows.map((card) => applicantsOwn(card, kind.fields, differs))
+  const sheet = (differs = show()) => rows.map((card) => applicantsOwn(card, kind.fields, differs))
   return {
     ...kind,
     fields: { ...facts, ...kind.fields },
     create: { badge: '发起人视图', checks: checksOfMarks(kind), ...kind.create },
-    application: { banner, sheet, saves: kind.create.saves },
-    view: kind.view ?? { sheet: [...sheet.map(locked), process] },
+    application: { banner, sheet: sheet(differs), saves: kind.create.saves },
+    view: kind.view ?? { sheet: [...sheet(viewDiffers ?? differs).map(locked), process] },
   }
 }
 

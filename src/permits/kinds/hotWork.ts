@@ -176,31 +176,8 @@ export const hotWork = defineKind({
       'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,',
   },
 
-  view: {
-    sheet: [
-      show(
-        'newPlant',
-        'applicationStatus',
-        'applicationResult',
-        '*depart',
-        '*applicantPerson',
-        '*no',
-        'telephone',
-      ),
-      show('*content', 'type', 'fireAnalysis', 'crossRegion', 'generalHotWork', '*address'),
-      show('directorPerson', 'startTime', 'endTime', 'workerPerson', '*specialNo'),
-      show(
-        'riskIdentify',
-        'safetyDiscloserPerson',
-        'guardianPerson',
-        'safetyOfficerPerson',
-        'territorialGuardianPerson',
-      ),
-      process,
-    ],
-  },
-
   application: { differs: show('depart') },
+  viewDiffers: show('*depart'),
 
   tasks: [
     {
