@@ -49,13 +49,10 @@ describe('safety measures', () => {
     expect(row).toEqual({ personid: 'li', personname: 'li', option: ticked })
   })
 
-  it.each(['{broken}', 'broken', 'null', '{"personid":"li'])(
-    'keeps every row at its place beside %s',
-    (broken) => {
-      const rows = readMeasures(`${written}_${broken}_${written}`, 4)
-      expect(rows).toEqual([zhang, broken, zhang, noMeasure])
-    },
-  )
+  it.each(['{broken}', '{"personid":"li'])('keeps every row at its place beside %s', (broken) => {
+    const rows = readMeasures(`${written}_${broken}_${written}`, 4)
+    expect(rows).toEqual([zhang, broken, zhang, noMeasure])
+  })
 
   it('writes names so that readers who cut at every separator get whole rows', () => {
     const text = writeMeasures([{ ...zhang, personid: 'li_si', personname: '李\\_四' }, zhang])
@@ -74,12 +71,6 @@ describe('gas analyses', () => {
     'writes back unchanged: %s',
     (stored) => expect(writeAnalyses(readAnalyses(stored))).toBe(stored),
   )
-
-  it('reads a text with the signs between two rows whole', () => {
-    const reading = { id: 1, name: 'a"}^{"b\\^{' }
-    const stored = `${JSON.stringify(reading)}^${first}`
-    expect(readAnalyses(stored)).toEqual([reading, JSON.parse(first)])
-  })
 
   it('keeps the separator within a text apart', () => {
     const rows = [

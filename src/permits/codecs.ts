@@ -18,32 +18,16 @@ export const noMeasure: Measure = { personid: '', personname: nobody, option: fa
 export const isRead = <Row extends object>(piece: Piece<Row>): piece is Row =>
   typeof piece === 'object'
 
-/** A row is flat; its texts may hold anything, the separator of the rows too. */
-const row = /\{(?:[^{}"]|"(?:[^"\\]|\\.)*")*\}/y
-
-function readRow(text: string, at: number): { read: object; end: number } | undefined {
-  row.lastIndex = at
-  const found = row.exec(text)?.[0]
-  try {
-    return found ? { read: JSON.parse(found) as object, end: row.lastIndex } : undefined
-  } catch {
-    return undefined
-  }
-}
-
-/** What cannot be read ends where the next row begins, so that all others keep their places. */
-function readList<Row extends object>(text: unknown, separator: string): Piece<Row>[] {
+/** `between` parts two rows; the same sign may stand in a name. */
+function readList<Row extends object>(text: unknown, between: RegExp): Piece<Row>[] {
   if (typeof text !== 'string' || !text) return []
-  const pieces: Piece<Row>[] = []
-  for (let at = 0; at <= text.length; at++) {
-    const found = readRow(text, at)
-    const whole = found && [separator, undefined].includes(text[found.end])
-    const next = text.indexOf(`${separator}{`, at)
-    const end = whole ? found.end : next < 0 ? text.length : next
-    pieces.push(whole ? (found.read as Row) : text.slice(at, end))
-    at = end
-  }
-  return pieces
+  return text.split(between).map((piece) => {
+    try {
+      return piece.startsWith('{') ? (JSON.parse(piece) as Row) : piece
+    } catch {
+      return piece
+    }
+  })
 }
 
 const escapes: Record<string, string> = { _: '\\u005f', '^': '\\u005e' }
@@ -58,7 +42,7 @@ function writeList(pieces: readonly Piece<object>[], separator: string): string 
 
 /** As many rows as the record keeps, read by position. */
 export function readMeasures(text: unknown, count: number): Piece<Measure>[] {
-  const pieces = readList<Partial<Measure>>(text, '_')
+  const pieces = readList<Partial<Measure>>(text, /_(?={)/)
   return Array.from({ length: count }, (_, index) => {
     const piece = pieces[index]
     if (piece === undefined) return noMeasure
@@ -74,7 +58,8 @@ export function readMeasures(text: unknown, count: number): Piece<Measure>[] {
 
 export const writeMeasures = (rows: readonly Piece<Measure>[]): string => writeList(rows, '_')
 
-export const readAnalyses = (text: unknown): Piece<Analysis>[] => readList<Analysis>(text, '^')
+export const readAnalyses = (text: unknown): Piece<Analysis>[] =>
+  readList<Analysis>(text, /\^(?={)/)
 export const writeAnalyses = (rows: readonly Piece<Analysis>[]): string => writeList(rows, '^')
 
 export const nextAnalysisId = (rows: readonly Piece<Analysis>[]): number =>

@@ -47,7 +47,7 @@ type Input =
       columns: readonly AnalysisColumn[]
       /** Keys in the order of the entry form, when it is not that of the columns. */
       entry?: readonly string[]
-      /** The question before a row is deleted; `{key}` is the row's value. */
+      /** The question before a row is deleted; `{name}` is that of the row. */
       removal: string
     }
   | { input: 'opinion' }

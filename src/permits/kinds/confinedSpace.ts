@@ -25,8 +25,9 @@ import {
   secondGuardian,
 } from './usualTasks'
 
-const measureFields =
-  'safetyMeasures,otherSafetyMeasures,editor,fireFighting,lifeline,tripod,respirator,im,lighting'
+/** What the guardians type into the words of the measures. */
+const amounts = ['fireFighting', 'lifeline', 'tripod', 'respirator', 'im', 'lighting']
+const measureFields = ['safetyMeasures', 'otherSafetyMeasures', 'editor', ...amounts].join()
 
 const applicantWithPhone = show('newPlant', 'depart', 'applicantPerson', 'telephone', 'no')
 const space = show('confinedSpaceUnit', 'confinedSpaceName', 'originalMediaName', '*content')
@@ -49,17 +50,7 @@ const guardianSheet = [
   applicantWithPhone,
   space,
   show('analysis'),
-  edit(
-    'safetyMeasures',
-    'fireFighting',
-    'lifeline',
-    'tripod',
-    'respirator',
-    'im',
-    'lighting',
-    'otherSafetyMeasures',
-    'editor',
-  ),
+  edit('safetyMeasures', ...amounts, 'otherSafetyMeasures', 'editor'),
   process,
 ]
 const approval = [
@@ -76,7 +67,7 @@ const approval = [
     'companyLeaderOpinion',
   ),
 ]
-const wholePermit = [...application, ...approval, acceptance]
+const permitToAccept = [...application, show('analysis'), ...approval]
 const validity = reminder(
   '1、正式作业时间以领导审批通过之时为准，有效期24小时，作业完成后，应立即组织验收！\n2、受限空间作业超过2个小时，必须重新化验分析！',
 )
@@ -179,14 +170,14 @@ export const confinedSpace = defineKind({
       saves: `${measureFields},territorialDepart,territorialOfficerPerson`,
     },
     { ...analyst, sheet: [applicantWithPhone, space, process] },
-    { ...approvers, sheet: [...wholePermit, validity] },
+    { ...approvers, sheet: [...permitToAccept, acceptance, validity] },
     {
       ...acceptor,
-      sheet: [...application, show('analysis'), ...approval],
+      sheet: permitToAccept,
       pass: [acceptanceToFill, validity],
       saves: `${acceptor.saves},tryAgain,signTime`,
     },
   ],
 
-  done: { sheet: wholePermit },
+  done: { sheet: [...application, ...approval, acceptance] },
 })

@@ -21,6 +21,7 @@ import { kinds } from './index'
 import { usualFields } from './usualFields'
 import {
   acceptance,
+  acceptanceToFill,
   acceptor,
   analyst,
   applicant,
@@ -30,8 +31,9 @@ import {
   secondGuardian,
 } from './usualTasks'
 
-const measureFields =
-  'safetyMeasures,otherSafetyMeasures,editor,blindPlate,disconnectPipeline,extinguisherName,extinguisherCount'
+/** What the guardians type into the words of the measures. */
+const amounts = ['blindPlate', 'disconnectPipeline', 'extinguisherName', 'extinguisherCount']
+const measureFields = ['safetyMeasures', 'otherSafetyMeasures', 'editor', ...amounts].join()
 
 const application = [
   applicant,
@@ -41,15 +43,7 @@ const application = [
 const guardianSheet = [
   applicant,
   show('*content', '*address', 'directorPerson'),
-  edit(
-    'safetyMeasures',
-    'blindPlate',
-    'disconnectPipeline',
-    'extinguisherName',
-    'extinguisherCount',
-    'otherSafetyMeasures',
-    'editor',
-  ),
+  edit('safetyMeasures', ...amounts, 'otherSafetyMeasures', 'editor'),
   show('analysis'),
   process,
 ]
@@ -176,30 +170,6 @@ export const hotWork = defineKind({
       'newPlant,depart,applicantPerson,no,telephone,content,type,fireAnalysis,generalHotWork,crossRegion,address,directorPerson,startTime,endTime,workerPerson,specialNo,riskIdentify,safetyDiscloserPerson,guardianPerson,territorialGuardianPerson,safetyOfficerPerson,',
   },
 
-  view: {
-    sheet: [
-      show(
-        'newPlant',
-        'applicationStatus',
-        'applicationResult',
-        '*depart',
-        '*applicantPerson',
-        '*no',
-        'telephone',
-      ),
-      show('*content', 'type', 'fireAnalysis', 'crossRegion', 'generalHotWork', '*address'),
-      show('directorPerson', 'startTime', 'endTime', 'workerPerson', '*specialNo'),
-      show(
-        'riskIdentify',
-        'safetyDiscloserPerson',
-        'guardianPerson',
-        'safetyOfficerPerson',
-        'territorialGuardianPerson',
-      ),
-      process,
-    ],
-  },
-
   application: { differs: show('depart') },
 
   tasks: [
@@ -231,7 +201,7 @@ export const hotWork = defineKind({
       ...acceptor,
       badge: '验收人视图',
       sheet: [...checked, opinions],
-      pass: [edit('tryAgain', '*acceptance', 'accepter', 'acceptTime'), validity],
+      pass: [card(edit('tryAgain'), acceptanceToFill), validity],
       starts: { ...acceptor.starts, tryAgain: 'empty' },
       saves: `${acceptor.saves},tryAgain,signTime`,
     },

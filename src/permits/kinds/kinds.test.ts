@@ -87,6 +87,15 @@ describe.each(await loadKinds())('$name', (kind) => {
     }
   })
 
+  it('shows the readings of its analyst to all who decide after him', () => {
+    const place = kind.tasks.findIndex(({ role }) => role === 'hy')
+    const later = place < 0 ? [] : kind.tasks.slice(place + 1)
+    const blind = later.filter(
+      ({ sheet }) => !rowsOf(sheet).some(({ field }) => field === 'analysis'),
+    )
+    expect(blind.map(({ role }) => role)).toEqual([])
+  })
+
   it('shows only what somebody writes into its record', () => {
     const written = pages.flatMap(({ saved }) => saved)
     const shown = pages.flatMap(({ rows }) => rows.map(({ field }) => field))
