@@ -41,7 +41,7 @@ export function seedPermits(plant: Plant, workflow: Workflow): void {
       const begun = present() - (turn + 1.5) * day
       // Now and then somebody is in a hurry and fills in half of the sheet.
       const saves = readNames(kind.create.saves)
-      const names = turn === 4 || turn === 9 ? saves.slice(0, saves.length / 2) : saves
+      const names = turn === 9 ? saves.slice(0, saves.length / 2) : saves
       story(new PracticePermit(plant, workflow, kind, names, place + turn, begun))
     }
   }
