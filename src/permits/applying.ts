@@ -37,8 +37,6 @@ export function applying(query: Partial<PermitQuery>, tableName: string) {
     })
   return {
     steps: [find, send],
-    /** This one way out: a permit that comes back has another task or another process. */
-    subject: `${query.zypid} ${query.procInstId}`,
     /** Whether the permit is with the next ones. One that came back is a task of the applicant. */
     async arrived() {
       if (query.shituno) return Boolean(await findHandled(query.zypid))

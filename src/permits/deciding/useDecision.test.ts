@@ -29,10 +29,11 @@ vi.mock('@/shell/navigation', () => ({
     onCovered() {},
     keep() {},
     confirmLeave,
+    isLeft: () => false,
+    outlive: (work: Promise<unknown>) => work,
   }),
   back: vi.fn(),
 }))
-vi.mock('@/ui/pageWork')
 vi.mock('@/shell/http', async (original) => ({
   ...(await original<object>()),
   http: { get: vi.fn(), post: vi.fn() },

@@ -43,5 +43,5 @@ export const lookFirst =
     }
     const success = (await atMost(5000, look())) ?? true
     const message = isTask ? '该任务已由他人处理，或已被撤回' : '该申请已经提交，不能再更改'
-    return success ? { success } : { success, message, isFinal: true }
+    return success ? { success } : { success, message }
   }
