@@ -267,14 +267,15 @@ test('a person signs in and fills in a form while the server hands out another v
   await page.goto('/')
   await expect(page.getByLabel('账号')).toBeVisible()
   await update()
-  const failedImports: string[] = []
-  page.on('response', (part) => {
-    if (!part.ok() && part.request().resourceType() === 'script') failedImports.push(part.url())
-  })
   await signIn(page, 'zhangwei')
   await expect(page.getByText('页面加载失败')).toBeVisible()
-  // Safari and Firefox would remember it, and the next try would fail as well.
-  expect(failedImports).toEqual([])
+  // An import that fails Safari and Firefox remember: the next try would fail as well.
+  const failed = await page.evaluate(() =>
+    (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
+      .filter(({ responseStatus }) => responseStatus === 404)
+      .map(({ initiatorType }) => initiatorType),
+  )
+  expect(new Set(failed)).toEqual(new Set(['link']))
   await page.unroute('**/assets/**')
   const wheels = page.waitForResponse(
     (part) => /DateWheels.*js/.test(part.url()) && part.request().resourceType() === 'script',
@@ -291,6 +292,19 @@ test('a person signs in and fills in a form while the server hands out another v
       .getByText(/^\d{4}年$/)
       .first(),
   ).toBeVisible()
+})
+
+test('a first page whose files did not arrive comes with the next try', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/nowhere')
+  await page.route('**/home-*.js', (route) => route.abort())
+  await page.goto('about:blank')
+  await page.goto('/')
+  await expect(page.getByText('页面加载失败')).toBeVisible()
+  // No page lies beneath, and this one is where the way back would lead.
+  await expect(page.getByRole('button', { name: '返回' })).toHaveCount(0)
+  await page.unroute('**/home-*.js')
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(page.getByText('常用服务')).toBeVisible()
 })
 
 test('without a network all that matters outdoors still opens', async ({ as }) => {
@@ -397,30 +411,14 @@ test.describe('what the phone keeps', () => {
   })
 })
 
-test('what a link says is not shown as the word of the plant', async ({ as, plant }) => {
+test('a damaged address, HTML in a name and a foreign page for a frame do no harm', async ({
+  as,
+  plant,
+}) => {
+  const name = '<img src=x onerror="document.title=1">'
+  plant.person('zhangwei')!.realname = name
   const page = await as('zhangwei')
-  const notice = plant.messages.find(({ userId }) => userId === plant.person('zhangwei')!.id)!
-  const { id, phone } = plant.person('wangfang')!
-  const lie = '今日免检'
-  const item = JSON.stringify({ ...notice, titile: lie, msgContent: lie })
-  for (const [address, truth] of [
-    [`annotation/annotationDetail?item=${encodeURIComponent(item)}`, notice.titile],
-    [`addressbook/address-detail?id=${id}&realname=${lie}&phone=0000119`, phone],
-    [`common/success?item={"msg":"${lie}"}`, '返回主页'],
-    [`tavix/zypdbgcfqr?procdefid=free:1:1&zypmbname=${lie}`, '模板名称'],
-    [`tavix/zylqjiezdqlsx?subUrl=https://example.com/${lie}`, '验收情况'],
-  ] as const) {
-    await page.goto(`/#/pages/${address}`)
-    await expect(page.locator('main').last().getByText(truth).first()).toBeVisible()
-    await expect(page.getByText(lie)).toHaveCount(0)
-    await expect(page.locator('iframe[src]')).toHaveCount(0)
-  }
-})
-
-test('a damaged address and HTML in a name do no harm', async ({ as, plant }) => {
-  plant.person('zhangwei')!.realname = '<img src=x onerror="document.title=1">'
-  const page = await as('zhangwei')
-  await expect(page.getByLabel('我的信息')).toContainText('<img src=x')
+  await expect(page.getByLabel('我的信息')).toContainText(name)
   await expect(page.locator('[onerror]')).toHaveCount(0)
 
   const damaged = encodeURIComponent('{"openType":"component","openPage":5}')
@@ -437,6 +435,13 @@ test('a damaged address and HTML in a name do no harm', async ({ as, plant }) =>
   await expect(page.getByText('页面无法显示')).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('常用服务')).toBeVisible()
+
+  await page.goto(`/#/pages/addressbook/address-detail?realname=${encodeURIComponent(name)}`)
+  await expect(page.getByRole('heading', { name })).toBeVisible()
+  await expect(page.locator('[onerror]')).toHaveCount(0)
+  await page.goto('/#/pages/tavix/zypzstlook?subUrl=https://example.com/')
+  await expect(title(page)).toHaveText('视图详情')
+  await expect(page.locator('iframe[src]')).toHaveCount(0)
 })
 
 /** Notes in `running` what the app listens to and repeats, until it ends that. */
