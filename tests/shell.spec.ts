@@ -63,7 +63,7 @@ test('the files of the first page are asked for beside the app, not after it', a
   }
 })
 
-test('the badge follows notices at once, also after the connection was lost', async ({
+test('the badge follows notices; a connection that was lost is opened anew with the home tab', async ({
   as,
   plant,
   server,
@@ -77,6 +77,10 @@ test('the badge follows notices at once, also after the connection was lost', as
   await expect(badge).toHaveText(new RegExp(`^${before + 1}\\b`))
 
   server.hangUp()
+  const connection = page.waitForEvent('websocket')
+  await page.getByRole('button', { name: '个人' }).click()
+  await page.getByRole('button', { name: '主页' }).click()
+  await connection
   plant.notify(zhangwei, '停车延期', '<p>后天停车</p>')
   await expect(badge).toHaveText(new RegExp(`^${before + 2}\\b`))
 })

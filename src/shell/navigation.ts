@@ -19,8 +19,8 @@ export interface StackEntry {
   name: PageName | undefined
   page: Page | undefined
   query: Record<string, unknown>
-  /** The query as the page was opened with it. */
-  given: string
+  /** What was asked for, and by whom. */
+  asked: string
   /** The query came with the address, which anybody can write. */
   fromLink: boolean
   /** The way back does not lead past it. */
@@ -64,6 +64,8 @@ const openWithoutSignIn = [signInPage, pages.signOut.path]
 
 let keys = 0
 
+const askedNow = (path: string, query: object) => JSON.stringify([store.userid, path, query])
+
 function createEntry(
   path: string,
   depth: number,
@@ -81,7 +83,7 @@ function createEntry(
     name,
     page: name && pages[name],
     query,
-    given: JSON.stringify(query),
+    asked: askedNow(path, query),
     fromLink: kept.fromLink ?? false,
     locked: false,
     shown: new Set(),
@@ -156,9 +158,8 @@ async function travel(delta: number) {
 
 /** A page that is asked for while it is still at work comes back as it is: what it sends goes out once. */
 function pageFor(path: string, query: object) {
-  const given = JSON.stringify(query)
-  const working = [...atWork].find((entry) => entry.path === path && entry.given === given)
-  return working ?? createEntry(path, 0, query)
+  const asked = askedNow(path, query)
+  return [...atWork].find((entry) => entry.asked === asked) ?? createEntry(path, 0, query)
 }
 
 /** Opens a page on top; the promise ends when that page has gone, with the answer it left. */
