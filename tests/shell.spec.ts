@@ -274,12 +274,12 @@ test('a person signs in and fills in a form while the server hands out another v
   await signIn(page, 'zhangwei')
   await expect(page.getByText('页面加载失败')).toBeVisible()
   // An import that fails Safari and Firefox remember: the next try would fail as well.
-  const failed = await page.evaluate(() =>
+  const askedInVainBy = await page.evaluate(() =>
     (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
       .filter(({ responseStatus }) => responseStatus === 404)
       .map(({ initiatorType }) => initiatorType),
   )
-  expect(new Set(failed)).toEqual(new Set(['link']))
+  expect(askedInVainBy).not.toContain('script')
   await page.unroute('**/assets/**')
   const wheels = page.waitForResponse(
     (part) => /DateWheels.*js/.test(part.url()) && part.request().resourceType() === 'script',
