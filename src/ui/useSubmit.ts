@@ -189,9 +189,12 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     // A picture may have been chosen meanwhile.
     await uploads.settled()
     if (!isAsSent()) {
-      const goesOn = await settleChanges(held)
-      if (goesOn) know({ state: 'open' })
-      if (goesOn !== false) return Boolean(goesOn)
+      const sendsMore = await settleChanges(held)
+      if (sendsMore === undefined) return false
+      if (sendsMore) {
+        know({ state: 'open' })
+        return true
+      }
       restore?.(held)
     }
     know({ state: 'finished', sent: written() })
@@ -200,7 +203,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     return false
   }
 
-  /** What the user has changed since is his: he sends it or lets it go, and until then it stays. */
+  /** What the user has changed since is his: he sends it or lets it go, and until he says so it stays. */
   async function settleChanges(held: Entries) {
     const title = form.whatCounts?.(held) ?? '上次的提交已经生效'
     const message = `服务器上没有找到以下内容：\n${missingFrom(held) || '您之后的修改'}`
