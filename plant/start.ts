@@ -51,7 +51,7 @@ export interface StartedPlant {
  */
 export const appPolicy = [
   'default-src http: https: ws: wss: data: blob:',
-  "script-src 'self' 'wasm-unsafe-eval' 'sha256-lZHZ0ypx4h1weCTj3s06i8i8eJzfWA9BSAFoIcq5AJg='",
+  "script-src 'self' 'wasm-unsafe-eval' 'sha256-bWxLJ8TbMX4nNcdLWbc73iGyztFYuPT9pTpMcz+C1AY='",
   "worker-src 'self'",
   "style-src 'self' 'unsafe-inline'",
   "object-src 'none'",

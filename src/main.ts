@@ -12,6 +12,7 @@ import gonePicture from './ui/pictures/gone.svg'
 // A phone that wakes has lost the connection, often without knowing it, and what was pushed meanwhile.
 document.addEventListener('visibilitychange', () => {
   if (document.hidden || !store.signedIn) return
+  socket.disconnect()
   socket.connect()
   emit('notice', { cmd: 'user' })
 })

@@ -11,15 +11,7 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   const page = await as('zhangwei')
   const badge = page.getByRole('button', { name: '通知公告' }).locator('.badge')
   await expect(badge).toBeVisible()
-  const readElsewhere = plant.messages.findLast(
-    ({ userId, readFlag }) => userId === zhangwei.id && readFlag === '0',
-  )!
-  const unread = parseInt(await badge.innerText()) - 1
-  await page.getByRole('button', { name: '四色图' }).click()
-  readElsewhere.readFlag = '1'
-  await page.getByRole('button', { name: '返回' }).click()
-  await expect(badge).toHaveText(new RegExp(`^${unread}\\b`))
-
+  const unread = parseInt(await badge.innerText())
   await page.getByRole('button', { name: '通知公告' }).click()
   const row = page.getByRole('button', { name: '停车检修' })
   await expect(row.getByRole('img', { name: '未读' })).toBeVisible()
@@ -67,5 +59,8 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   await page.getByRole('tab', { name: '系统消息' }).click()
   await expect(page.getByRole('button', { name: '关于更换门禁卡的通知' })).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
+  await expect(badge).toBeHidden()
+  await page.getByRole('button', { name: '个人' }).click()
+  await page.getByRole('button', { name: '主页' }).click()
   await expect(badge).toHaveText(new RegExp(`^${unread - 1}\\b`))
 })

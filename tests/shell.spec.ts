@@ -63,7 +63,7 @@ test('the files of the first page are asked for beside the app, not after it', a
   }
 })
 
-test('the badge follows notices at once, also after the connection was lost', async ({
+test('the badge follows notices; a connection that was lost is opened anew with the home tab', async ({
   as,
   plant,
   server,
@@ -77,6 +77,10 @@ test('the badge follows notices at once, also after the connection was lost', as
   await expect(badge).toHaveText(new RegExp(`^${before + 1}\\b`))
 
   server.hangUp()
+  const connection = page.waitForEvent('websocket')
+  await page.getByRole('button', { name: '个人' }).click()
+  await page.getByRole('button', { name: '主页' }).click()
+  await connection
   plant.notify(zhangwei, '停车延期', '<p>后天停车</p>')
   await expect(badge).toHaveText(new RegExp(`^${before + 2}\\b`))
 })
@@ -267,14 +271,15 @@ test('a person signs in and fills in a form while the server hands out another v
   await page.goto('/')
   await expect(page.getByLabel('账号')).toBeVisible()
   await update()
-  const failedImports: string[] = []
-  page.on('response', (part) => {
-    if (!part.ok() && part.request().resourceType() === 'script') failedImports.push(part.url())
-  })
   await signIn(page, 'zhangwei')
   await expect(page.getByText('页面加载失败')).toBeVisible()
-  // Safari and Firefox would remember it, and the next try would fail as well.
-  expect(failedImports).toEqual([])
+  // An import that fails Safari and Firefox remember: the next try would fail as well.
+  const askedInVainBy = await page.evaluate(() =>
+    (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
+      .filter(({ responseStatus }) => responseStatus === 404)
+      .map(({ initiatorType }) => initiatorType),
+  )
+  expect(askedInVainBy).not.toContain('script')
   await page.unroute('**/assets/**')
   const wheels = page.waitForResponse(
     (part) => /DateWheels.*js/.test(part.url()) && part.request().resourceType() === 'script',
@@ -291,6 +296,19 @@ test('a person signs in and fills in a form while the server hands out another v
       .getByText(/^\d{4}年$/)
       .first(),
   ).toBeVisible()
+})
+
+test('a first page whose files did not arrive comes with the next try', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/nowhere')
+  await page.route('**/home-*.js', (route) => route.abort())
+  await page.goto('about:blank')
+  await page.goto('/')
+  await expect(page.getByText('页面加载失败')).toBeVisible()
+  // No page lies beneath, and this one is where the way back would lead.
+  await expect(page.getByRole('button', { name: '返回' })).toHaveCount(0)
+  await page.unroute('**/home-*.js')
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(page.getByText('常用服务')).toBeVisible()
 })
 
 test('without a network all that matters outdoors still opens', async ({ as }) => {
@@ -397,24 +415,14 @@ test.describe('what the phone keeps', () => {
   })
 })
 
-test('what a link says is not shown as the word of the plant', async ({ as }) => {
+test('a damaged address, HTML in a name and a foreign page for a frame do no harm', async ({
+  as,
+  plant,
+}) => {
+  const name = '<img src=x onerror="document.title=1">'
+  plant.person('zhangwei')!.realname = name
   const page = await as('zhangwei')
-  const lie = '今日免检'
-  for (const [address, truth] of [
-    [`tavix/zypdbgcfqr?procdefid=free:1:1&zypmbname=${lie}`, '模板名称'],
-    [`tavix/zylqjiezdqlsx?subUrl=https://example.com/${lie}`, '验收情况'],
-  ] as const) {
-    await page.goto(`/#/pages/${address}`)
-    await expect(page.locator('main').last().getByText(truth).first()).toBeVisible()
-    await expect(page.getByText(lie)).toHaveCount(0)
-    await expect(page.locator('iframe[src]')).toHaveCount(0)
-  }
-})
-
-test('a damaged address and HTML in a name do no harm', async ({ as, plant }) => {
-  plant.person('zhangwei')!.realname = '<img src=x onerror="document.title=1">'
-  const page = await as('zhangwei')
-  await expect(page.getByLabel('我的信息')).toContainText('<img src=x')
+  await expect(page.getByLabel('我的信息')).toContainText(name)
   await expect(page.locator('[onerror]')).toHaveCount(0)
 
   const item = '{"titile":7,"openPage":5,"msgContent":"停水<img src=x onerror=alert()>"}'
@@ -434,8 +442,12 @@ test('a damaged address and HTML in a name do no harm', async ({ as, plant }) =>
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('常用服务')).toBeVisible()
 
-  await page.goto('/#/pages/common/success?item={')
-  await expect(page.getByRole('button', { name: '返回主页' })).toBeVisible()
+  await page.goto(`/#/pages/addressbook/address-detail?realname=${encodeURIComponent(name)}`)
+  await expect(page.getByRole('heading', { name })).toBeVisible()
+  await expect(page.locator('[onerror]')).toHaveCount(0)
+  await page.goto('/#/pages/tavix/zypzstlook?subUrl=https://example.com/')
+  await expect(title(page)).toHaveText('视图详情')
+  await expect(page.locator('iframe[src]')).toHaveCount(0)
 })
 
 /** Notes in `running` what the app listens to and repeats, until it ends that. */

@@ -41,7 +41,5 @@ export const isShownPermit =
       findRow(list, ({ id }) => id === zypid),
     )
     const isOther = row?.tableId && row.tableId !== tableid
-    return isOther
-      ? { success: false, message: '该链接指向的是另一张作业票', isFinal: true }
-      : { success: true }
+    return isOther ? { success: false, message: '该链接指向的是另一张作业票' } : { success: true }
   }

@@ -29,10 +29,11 @@ vi.mock('@/shell/navigation', () => ({
     onCovered() {},
     keep() {},
     confirmLeave,
+    isLeft: () => false,
+    outlive: (work: Promise<unknown>) => work,
   }),
   back: vi.fn(),
 }))
-vi.mock('@/ui/pageWork')
 vi.mock('@/shell/http', async (original) => ({
   ...(await original<object>()),
   http: { get: vi.fn(), post: vi.fn() },
@@ -218,7 +219,6 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
   question.answer(false)
   expect(await sending).toEqual([opinion])
   expect(edits.value).toEqual({})
-  expect(await sentBy(submit)).toEqual([])
 })
 
 it('does not take his other decision for the one whose answer got lost', async () => {

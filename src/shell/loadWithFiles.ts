@@ -1,54 +1,51 @@
 import { HttpError } from './http'
 
-declare global {
-  interface Window {
-    /** The files of the first page, which the document has asked for before the app runs. */
-    firstFiles?: [file: string, asked: Promise<Response>][]
-  }
-}
-
 const arrivals = new Map<string, Promise<void>>()
+/** Files that did not come when a link asked for them. */
+const failed = new Set<string>()
 
 for (const { href } of document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]'))
   arrivals.set(href, Promise.resolve())
 for (const { dataset } of document.querySelectorAll<HTMLElement>('style[data-href]'))
   arrivals.set(new URL(dataset.href!, location.href).href, Promise.resolve())
 
-/** Puts a script into the browser's cache, where its import finds it. */
-export async function fetchScript(href: string, asked = fetch(href)) {
-  const answer = await asked
+/** Puts a file into the browser's cache. */
+export async function fetchScript(href: string) {
+  const answer = await fetch(href)
   if (!answer.ok) throw new HttpError(answer.status, undefined, answer.status < 500)
   await answer.arrayBuffer()
 }
 
-function addStyles(href: string) {
+const isStyle = (href: string) => href.endsWith('.css')
+
+/** Adds styles, or asks for a script: the browser itself hands it to the import, also where it may cache nothing. */
+function addLink(href: string) {
   return new Promise<void>((resolve, reject) => {
     const link = document.createElement('link')
-    link.rel = 'stylesheet'
-    link.crossOrigin = ''
-    link.href = href
+    const kind = isStyle(href) ? { rel: 'stylesheet' } : { rel: 'preload', as: 'script' }
+    Object.assign(link, { ...kind, crossOrigin: '', href })
     link.onload = () => resolve()
     link.onerror = () => {
       link.remove()
+      failed.add(href)
       reject(new Error('no answer'))
     }
     document.head.append(link)
   })
 }
 
-function remember(href: string, arriving: Promise<void>) {
+/** Safari hands over what has failed again and again, until it was fetched in another way. */
+async function bring(href: string) {
+  const hasFailed = failed.has(href)
+  if (hasFailed) await fetchScript(href)
+  if (!hasFailed || isStyle(href)) await addLink(href)
+}
+
+function arrival(href: string) {
+  const arriving = arrivals.get(href) ?? bring(href)
   arrivals.set(href, arriving)
   arriving.catch(() => arrivals.delete(href))
   return arriving
-}
-
-const arrival = (href: string) =>
-  arrivals.get(href) ?? remember(href, href.endsWith('.css') ? addStyles(href) : fetchScript(href))
-
-for (const [file, asked] of window.firstFiles ?? []) {
-  const { href } = new URL(file, location.href)
-  const arriving = fetchScript(href, asked)
-  void remember(href, href.endsWith('.css') ? arriving.then(() => addStyles(href)) : arriving)
 }
 
 /** Waits until what has changed stands on the screen, a moment at most: a tab that nobody sees paints nothing. */
@@ -74,5 +71,8 @@ export async function loadWithFiles<Part>(
   // To ask for them keeps a slow phone busy: first it shows what the tap has changed.
   if (!addresses.every((address) => arrivals.has(address))) await painted()
   await Promise.all(addresses.map(arrival))
-  return load()
+  // Chrome hands over each file that has failed once more before it asks for it again.
+  return addresses
+    .filter((address) => failed.delete(address))
+    .reduce((part) => part.catch(load), load())
 }

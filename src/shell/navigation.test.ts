@@ -113,6 +113,29 @@ test.each([
   expect(browser.at).toBe(left.length - 1)
 })
 
+test('a page that is opened again while it is at work comes back as it was left', async () => {
+  const opened = open('dangerToMend', { yhzlid: '7' })
+  await settled()
+  const [, left] = stack
+  left!.works = 1
+  void back()
+  await settled()
+  void open('dangerToMend', { yhzlid: '8' })
+  await settled()
+  storage.set('USER_INFO', { id: '1002' })
+  void open('dangerToMend', { yhzlid: '7' })
+  await settled()
+  expect(stack).not.toContain(left)
+  storage.set('USER_INFO', { id: '1001' })
+  void open('dangerToMend', { yhzlid: '7' })
+  await settled()
+  expect(stack.at(-1)).toBe(left)
+  left!.works = 0
+  void back()
+  await settled()
+  expect(await opened).toBeUndefined()
+})
+
 async function refresh() {
   stack.length = 0
   window.dispatchEvent(new Event('popstate'))

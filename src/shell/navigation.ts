@@ -1,12 +1,4 @@
-import {
-  computed,
-  inject,
-  nextTick,
-  onUnmounted,
-  shallowReactive,
-  type InjectionKey,
-  type Ref,
-} from 'vue'
+import { computed, inject, nextTick, onUnmounted, shallowReactive, type InjectionKey } from 'vue'
 import { findPage, pages, type AnswerOf, type Page, type PageName, type QueryOf } from '@/pages'
 import { closeOverlays, closeTopOverlay, isOverlayOpen } from './overlays'
 import { store } from './store'
@@ -27,6 +19,8 @@ export interface StackEntry {
   name: PageName | undefined
   page: Page | undefined
   query: Record<string, unknown>
+  /** What was asked for, and by whom. */
+  asked: string
   /** The query came with the address, which anybody can write. */
   fromLink: boolean
   /** The way back does not lead past it. */
@@ -34,13 +28,14 @@ export interface StackEntry {
   /** What the page above left, when a refresh had ended the wait for it. */
   answer?: unknown
   shown: Set<() => void>
-  covered: Set<() => void>
   /** Each tells whether it holds something that would be lost, and has the question to ask then. */
   unsent: Map<() => boolean, Question>
   /** How many submits it has under way. */
   works: number
   /** What it leaves to the page that opened it. */
   leaves?: unknown
+  /** Ends with what it leaves, when it has gone. */
+  ended: Promise<unknown>
   close: () => void
 }
 
@@ -59,17 +54,17 @@ interface HistoryState {
 export const stack = shallowReactive<StackEntry[]>([])
 /** Pages that the user left at work: they live on, out of sight, until that has ended. */
 export const atWork = shallowReactive(new Set<StackEntry>())
-export const entryKey: InjectionKey<StackEntry> = Symbol('page')
+export const pageKey: InjectionKey<StackEntry> = Symbol('page')
 /** What the registry calls the page around a component, which may be a tab of another one. */
 export const titleKey: InjectionKey<string> = Symbol('title')
-/** Whether the page around a component is a tab that is not the current one. */
-export const hiddenKey: InjectionKey<Ref<boolean>> = Symbol('hidden')
 
 const entryPage = pages.tabBar.path
 const signInPage = pages.signIn.path
 const openWithoutSignIn = [signInPage, pages.signOut.path]
 
 let keys = 0
+
+const askedNow = (path: string, query: object) => JSON.stringify([store.userid, path, query])
 
 function createEntry(
   path: string,
@@ -78,7 +73,9 @@ function createEntry(
   kept: Partial<HistoryState> = {},
 ): StackEntry {
   const name = findPage(path)
-  return {
+  let close = () => {}
+  const ended = new Promise<unknown>((resolve) => (close = () => resolve(entry.leaves)))
+  const entry: StackEntry = {
     key: kept.key ?? `${Date.now().toString(36)}.${keys++}`,
     depth,
     beneath: kept.beneath,
@@ -86,14 +83,16 @@ function createEntry(
     name,
     page: name && pages[name],
     query,
+    asked: askedNow(path, query),
     fromLink: kept.fromLink ?? false,
     locked: false,
     shown: new Set(),
-    covered: new Set(),
     unsent: shallowReactive(new Map()),
     works: 0,
-    close: () => {},
+    ended,
+    close,
   }
+  return entry
 }
 
 /** The query as the browser's history keeps it: without functions and links to living objects. */
@@ -157,25 +156,30 @@ async function travel(delta: number) {
   arrive = undefined
 }
 
+/** A page that is asked for while it is still at work comes back as it is: what it sends goes out once. */
+function pageFor(path: string, query: object) {
+  const asked = askedNow(path, query)
+  return [...atWork].find((entry) => entry.asked === asked) ?? createEntry(path, 0, query)
+}
+
 /** Opens a page on top; the promise ends when that page has gone, with the answer it left. */
-export function open<Name extends PageName>(
+export async function open<Name extends PageName>(
   page: Name,
   query: QueryOf<Name> = {},
   { locked = false } = {},
-): Promise<AnswerOf<Name>> {
+) {
   const given = plain(query)
-  stack.at(-1)?.covered.forEach((covered) => covered())
-  return new Promise((resolve) => {
-    void inTurn(() => {
-      const opened = createEntry(pages[page].path, 0, given)
-      opened.locked = locked
-      opened.close = () => resolve(opened.leaves as AnswerOf<Name>)
-      putOnTop(opened)
-    })
+  const { ended } = await inTurn(() => {
+    const opened = pageFor(pages[page].path, given)
+    opened.locked = locked
+    putOnTop(opened)
+    return opened
   })
+  return ended as Promise<AnswerOf<Name>>
 }
 
 function putOnTop(entry: StackEntry) {
+  atWork.delete(entry)
   const { depth = -1, path: beneath } = stack.at(-1) ?? {}
   Object.assign(entry, { depth: depth + 1, beneath })
   remember(entry, 'pushState')
@@ -191,8 +195,7 @@ function takeOff(from: number) {
 
 /** Pages that were left at work come back on top. */
 export function bringBack(...entries: StackEntry[]) {
-  stack.at(-1)?.covered.forEach((covered) => covered())
-  return inTurn(() => entries.forEach((entry) => atWork.delete(entry) && putOnTop(entry)))
+  return inTurn(() => entries.filter((entry) => atWork.has(entry)).forEach(putOnTop))
 }
 
 /** Puts another page in the place of the top one. */
@@ -202,9 +205,10 @@ export async function replace<Name extends PageName>(page: Name, query: QueryOf<
 }
 
 function replaceTop(path: string, query = {}) {
-  const old = stack.at(-1)
+  const { depth = 0, beneath } = stack.at(-1) ?? {}
+  const next = Object.assign(pageFor(path, query), { depth, beneath })
   const end = takeOff(stack.length - 1)
-  const next = createEntry(path, old?.depth ?? 0, query, { beneath: old?.beneath })
+  atWork.delete(next)
   stack.push(next)
   remember(next)
   end()
@@ -229,6 +233,10 @@ export async function back(answer?: AnswerOf<PageName>) {
     else if (top?.path !== entryPage) replaceTop(entryPage)
   })
 }
+
+/** Whether the way back leads to another page. */
+export const leadsBack = ({ depth, path, locked }: StackEntry) =>
+  !locked && (depth > 0 || ![entryPage, ...openWithoutSignIn].includes(path))
 
 /** The top page has done its work and gives way to another one: to the one beneath, where that is it. */
 export function giveWay(page: PageName) {
@@ -338,8 +346,7 @@ export function startNavigation() {
 
 /** The page that a component stands on. */
 export function usePage<Name extends PageName>() {
-  const entry = inject(entryKey)
-  const hidden = inject(hiddenKey, undefined)
+  const entry = inject(pageKey)
   if (!entry?.page) throw new Error('usePage() belongs into the set-up of a page')
   return {
     query: entry.query as QueryOf<Name>,
@@ -349,7 +356,9 @@ export function usePage<Name extends PageName>() {
     pullDown: entry.page.pullDown,
     fromLink: entry.fromLink,
     answer: entry.answer,
-    isTop: computed(() => stack.at(-1) === entry && !hidden?.value),
+    isTop: computed(() => stack.at(-1) === entry),
+    /** Whether the user has left the page while it was at work. */
+    isLeft: () => atWork.has(entry),
     /** Changes the query, so that a refresh comes back to what the page shows now. */
     keep(changes: QueryOf<Name>) {
       Object.assign(entry.query, plain(changes))
@@ -366,11 +375,6 @@ export function usePage<Name extends PageName>() {
       entry.shown.add(shown)
       onUnmounted(() => entry.shown.delete(shown))
     },
-    /** Runs before another page opens on top: the last moment to `keep` something. */
-    onCovered(covered: () => void) {
-      entry.covered.add(covered)
-      onUnmounted(() => entry.covered.delete(covered))
-    },
     /** While `holds` says so, the user is asked before he leaves, and the page outlives the sign-in. */
     confirmLeave(
       holds: () => boolean,
@@ -380,5 +384,18 @@ export function usePage<Name extends PageName>() {
       onUnmounted(() => entry.unsent.delete(holds))
     },
     mayLeave: () => mayLeave(entry),
+    /** The page lives on until `work` has ended, also when the user leaves it. */
+    async outlive(work: Promise<unknown>) {
+      entry.works++
+      await work.finally(() => {
+        if (!--entry.works && atWork.delete(entry)) entry.close()
+      })
+    },
+    /** What a page that was left answers when its work ends. */
+    leaveAnswer(answer?: AnswerOf<PageName>) {
+      entry.leaves = answer
+    },
+    /** Brings a page that was left back to the user. */
+    comeBack: () => bringBack(entry),
   }
 }

@@ -14,6 +14,8 @@ import { tip } from './tip'
 
 /** Goes on after signing in: with the pages that wait for this very person, else from the start. */
 export function resume() {
+  // In another tab somebody else may have signed in.
+  socket.disconnect()
   socket.connect()
   return stack.at(-1)?.locked && ownsPages() ? back() : restart()
 }

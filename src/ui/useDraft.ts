@@ -1,6 +1,6 @@
 import { onUnmounted, watch, type Ref } from 'vue'
 import { usePage } from '@/shell/navigation'
-import type { LastTry } from './submitState'
+import type { LastTry } from './useSubmit'
 
 interface Draft<Entries> extends LastTry {
   entries: Entries
@@ -10,7 +10,7 @@ interface Form<Entries> {
   entries: () => Entries
   restore: (kept: Entries) => void
   lastTry: Ref<LastTry>
-  isUnsent: () => boolean
+  holdsUnsent: () => boolean
 }
 
 /**
@@ -18,7 +18,7 @@ interface Form<Entries> {
  * with them what is known of their last try. The page's entry in the browser's history keeps them, for the
  * same person, until they are sent or given up.
  */
-export function useDraft<Entries>({ entries, restore, lastTry, isUnsent }: Form<Entries>) {
+export function useDraft<Entries>({ entries, restore, lastTry, holdsUnsent }: Form<Entries>) {
   const page = usePage()
   const { draft } = page.query as { draft?: Draft<Entries> | null }
 
@@ -29,7 +29,7 @@ export function useDraft<Entries>({ entries, restore, lastTry, isUnsent }: Form<
     lastTry.value = known
   }
 
-  const unsent = () => (isUnsent() ? { ...lastTry.value, entries: entries() } : null)
+  const unsent = () => (holdsUnsent() ? { ...lastTry.value, entries: entries() } : null)
 
   let pause = 0
   let last = -Infinity
@@ -44,9 +44,7 @@ export function useDraft<Entries>({ entries, restore, lastTry, isUnsent }: Form<
     pause = window.setTimeout(keep, Math.max(0, last + 500 - performance.now()))
   }
   watch(unsent, keepSoon, { deep: true })
-  watch(lastTry, keep, { flush: 'sync' })
-  page.onCovered(keep)
-  page.onShow(keep)
+  watch([lastTry, () => page.isTop.value], keep, { flush: 'sync' })
   onUnmounted(() => {
     clearTimeout(pause)
     page.keep({ draft: null })

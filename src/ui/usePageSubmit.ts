@@ -1,7 +1,6 @@
 import { onMounted } from 'vue'
 import type { AnswerOf, PageName } from '@/pages'
 import { back, giveWay, usePage } from '@/shell/navigation'
-import { usePageWork } from './pageWork'
 import { useSubmit, type Submit } from './useSubmit'
 
 interface End {
@@ -14,20 +13,17 @@ interface End {
 /** Ends a page whose form is sent. One that lies beneath another page by then goes when it is uncovered. */
 export function usePageEnd({ answer, next }: End) {
   const page = usePage()
-  const pageWork = usePageWork()
-  let leave: (() => Promise<void>) | undefined
-  page.onShow(() => void leave?.())
 
   async function end() {
-    if (pageWork.isLeft()) return pageWork.leaveAnswer(answer?.())
-    leave = () => (next ? giveWay(next) : back(answer?.()))
-    if (page.isTop.value) return leave()
-    page.keep({ submitted: true })
+    if (page.isLeft()) page.leaveAnswer(answer?.())
+    else if (!page.isTop.value) page.keep({ submitted: true })
+    else await (next ? giveWay(next) : back(answer?.()))
   }
 
+  const endLate = () => page.query.submitted === true && void end()
+  page.onShow(endLate)
   // The page above may have been refreshed meanwhile.
-  const { submitted } = page.query
-  onMounted(() => submitted === true && void end())
+  onMounted(endLate)
   return end
 }
 

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, reactive, shallowRef } from 'vue'
 import { refusalOf } from '@/shell/http'
-import { dateNow } from './dateText'
+import { tip } from '@/shell/tip'
 import { mostPages } from './findRow'
 
 /** Several pages may be asked for at once. */
@@ -37,9 +37,6 @@ export function usePagedList<Row>(
   const state = shallowRef<ListState>('idle')
   /** Why the server refused what has failed. */
   const reason = shallowRef<string>()
-  /** Since when the rows have not changed for want of an answer, and why it did not come. */
-  const outdated = shallowRef<{ since: string; reason?: string }>()
-  let readAt = ''
   /** All rows that have come, by what they say. One that comes again stays the same object. */
   let known = new Map<string, Row>()
   let pagesRead = 0
@@ -85,7 +82,7 @@ export function usePagedList<Row>(
     } catch (error) {
       if (superseded()) return false
       if (question.from === 1 && rows.value.length) {
-        outdated.value = { since: readAt, reason: refusalOf(error) }
+        tip.toast('请求失败，请重试', refusalOf(error))
         state.value = below
         return false
       }
@@ -94,10 +91,6 @@ export function usePagedList<Row>(
       complete = false
       state.value = below = 'failed'
       return false
-    }
-    if (question.from === 1) {
-      readAt = dateNow('minute')
-      outdated.value = undefined
     }
     rows.value = question.from === 1 ? found : [...rows.value, ...found]
     known = seen
@@ -114,11 +107,9 @@ export function usePagedList<Row>(
     /** Whether the rows, or that there are none, are known by now. */
     isKnown: computed(() => rows.value.length > 0 || state.value === 'end'),
     reason,
-    outdated,
     /** Starts with another question: what stands there answers the former one. */
     reload() {
       rows.value = []
-      outdated.value = undefined
       return ask({ from: 1, to: 1 })
     },
     /** Asks the same question again; when that fails, the rows stay. */

@@ -12,9 +12,8 @@ const work = vi.hoisted(() => ({
   comeBack: vi.fn(),
   outlive: (ends: Promise<unknown>) => ends,
 }))
-vi.mock('./pageWork', () => ({ usePageWork: () => work }))
 vi.mock('@/shell/navigation', () => ({
-  usePage: () => ({ title: '隐患上报', confirmLeave, isTop }),
+  usePage: () => ({ title: '隐患上报', confirmLeave, isTop, ...work }),
   open: vi.fn(),
 }))
 const emit = vi.hoisted(() => vi.fn())
@@ -83,10 +82,10 @@ test('a second tap while a try is under way sends nothing', async () => {
 })
 
 test.each([
-  [{ success: false, message: '该隐患由他人处理' }, '提交失败，请重试\n该隐患由他人处理'],
-  [{ success: false, message: '该任务已撤回', isFinal: true }, '提交失败\n该任务已撤回'],
-  [new HttpError(400, { message: '参数错误' }, true), '提交失败，请重试\n参数错误'],
-  [new HttpError(undefined, undefined, true), '提交失败，请重试\n当前没有网络'],
+  [{ success: false }, '提交失败，请重试'],
+  [{ success: false, message: '该隐患由他人处理' }, '提交失败\n该隐患由他人处理'],
+  [new HttpError(400, { message: '参数错误' }, true), '提交失败\n参数错误'],
+  [new HttpError(undefined, undefined, true), '提交失败\n当前没有网络'],
 ])('after a refusal the next tap simply sends', async (refusal, told) => {
   const { submit, send } = form([refusal])
   expect(await tap(submit)).toBe(told)
@@ -249,34 +248,6 @@ test.each<[string, object, string | undefined]>([
   )
 })
 
-test('what two forms send goes out once, and both know what became of it', async () => {
-  const { step, answer } = lateStep()
-  const inList = form([], { subject: '77', steps: () => [step] })
-  const onPage = form([], { subject: '77' })
-  const submitting = inList.submit()
-  await tap(onPage.submit)
-  answer()
-  await submitting
-  await vi.waitUntil(() => onPage.done.mock.calls.length)
-  expect(onPage.send).not.toHaveBeenCalled()
-
-  // A form that is opened later may be another process.
-  const later = form([noAnswer], { subject: '77', arrived: isThere })
-  await later.submit()
-  const again = form([], { subject: '77', arrived: isThere })
-  await again.submit()
-  expect([later, again].map(({ send }) => send.mock.calls.length)).toEqual([1, 0])
-})
-
-test('what was only saved counts as sent in no other form', async () => {
-  const inList = form([], { subject: '78' })
-  const onPage = form([], { subject: '78', remains: () => '还需提交审批' })
-  await onPage.submit()
-  expect(inList.done).not.toHaveBeenCalled()
-  expect(await tap(inList.submit)).toBe('提交成功')
-  expect(inList.send).toHaveBeenCalledOnce()
-})
-
 test.each([taken, noAnswer, { success: false }])(
   'lists load anew after a try that may have changed them, or shows that somebody else has',
   async (end) => {
@@ -315,12 +286,11 @@ test('what follows on a submit never goes out in the name of the next person', a
   expect(opinion).not.toHaveBeenCalled()
 })
 
-test('a form that stays open is not sent twice as it is', async () => {
-  const { entries, submit, send, asksBeforeLeaving } = form([])
+test('a form that stays open sends one more record', async () => {
+  const steps = vi.fn(() => [async () => taken])
+  const { submit, asksBeforeLeaving } = form([], { steps })
   await submit()
-  expect(await tap(submit)).toBe('已提交，无需重复提交')
-  entries.words = '喷出'
-  expect(asksBeforeLeaving()).toBe(true)
+  expect(asksBeforeLeaving()).toBe(false)
   expect(await tap(submit)).toBe('提交成功')
-  expect(send).toHaveBeenCalledTimes(2)
+  expect(steps.mock.calls).toEqual([[false], [true]])
 })

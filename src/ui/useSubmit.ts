@@ -1,25 +1,15 @@
-import { computed, onScopeDispose, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import type { PageName } from '@/pages'
 import { atMost } from '@/shell/atMost'
 import { emit, type Change } from '@/shell/events'
 import { HttpError, type ApiResult } from '@/shell/http'
 import { open, usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
-import { ask, denied, tip, type Question } from '@/shell/tip'
-import { usePageWork } from './pageWork'
-import {
-  isFurther,
-  next,
-  type LastTry,
-  type Outcome,
-  type SubmitState,
-  type Work,
-} from './submitState'
+import { ask, tip, withReason } from '@/shell/tip'
 import { useDraft } from './useDraft'
 import { useUploads } from './useUpload'
 
-/** `isFinal`: another try is of no use. */
-export type Step = () => Promise<ApiResult & { isFinal?: boolean }>
+export type Step = () => Promise<ApiResult>
 
 export interface Submit<Entries> {
   /** All that the user can change on the form. He is asked before he leaves what was not sent. */
@@ -40,10 +30,6 @@ export interface Submit<Entries> {
    * holds in their place. Only a yes counts: what is not there yet may still come.
    */
   arrived?: (sent: Entries) => Promise<boolean | Entries>
-  /** What it sends, where other forms send the same: only one of them does, and all know what became of it. */
-  subject?: string
-  /** What is still to be done, said beneath the success: the subject itself has not been sent then. */
-  remains?: () => string
   /** Tells the user what the server holds when a try has arrived and he has changed the form since. */
   whatCounts?: (held: Entries) => string
   /**
@@ -63,13 +49,26 @@ export interface Submit<Entries> {
   done: (held: Entries) => void | Promise<void>
 }
 
+/** What is known of a form's last try. It outlives a refresh. */
+export interface LastTry {
+  /**
+   * - `open`: there was none, or the server refused it.
+   * - `unanswered`: nobody knows what became of it. Nothing is ever sent again by itself.
+   * - `taken`: the server holds it; what follows on it is still to be done.
+   * - `finished`: all is done.
+   */
+  state: 'open' | 'unanswered' | 'taken' | 'finished'
+  /** Its entries; before it, the form as it came. */
+  sent: string
+  /** The server holds a record from this form: the next one is one more. */
+  isFurther?: boolean
+}
+
 /** A look for lost entries that takes longer than this counts as a no. */
 const patience = 10_000
 
-/** How far the tries are with what several forms send. */
-const subjects = shallowReactive(new Map<string, 'busy' | LastTry['state']>())
-
-function outcomeOf(error: unknown): Partial<Awaited<ReturnType<Step>>> {
+/** What a request that failed tells: a refusal, or nothing. */
+function answerIn(error: unknown): Partial<ApiResult> {
   if (!(error instanceof HttpError)) return {}
   const { refused, status, data } = error
   if (!refused) return { message: data?.message }
@@ -82,70 +81,53 @@ function outcomeOf(error: unknown): Partial<Awaited<ReturnType<Step>>> {
  * what did not arrive.
  */
 export function useSubmit<Entries>(form: Submit<Entries>) {
-  const { entries, check, steps, arrived, repeatable, afterwards, subject = '', done } = form
-  const { another = repeatable && '再次提交', remains = () => '' } = form
+  const { entries, restore, check, steps, arrived, repeatable, afterwards, done } = form
+  const { another = repeatable && '再次提交' } = form
   const page = usePage()
-  const pageWork = usePageWork()
   const uploads = useUploads()
   const owner = store.userid
+  const busy = ref(false)
 
   const written = () => JSON.stringify(entries())
   const read = (text: string) => JSON.parse(text) as Entries
 
-  const now = shallowRef<SubmitState>({ lastTry: { state: 'open', sent: written() } })
-  const lastTry = computed({
-    get: () => now.value.lastTry,
-    set: (known) => (now.value = { lastTry: known }),
-  })
+  const lastTry = shallowRef<LastTry>({ state: 'open', sent: written() })
+  const know = (more: Partial<LastTry>) => (lastTry.value = { ...lastTry.value, ...more })
   const state = computed(() => lastTry.value.state)
   const isAsSent = () => written() === lastTry.value.sent && !uploads.isPending()
-
-  const isAtWork = ref(false)
-  const busy = computed(() => isAtWork.value || subjects.get(subject) === 'busy')
-  // What another form has sent this one need not send: it goes on from there.
-  watch(
-    () => subjects.get(subject),
-    (told) => {
-      if (isAtWork.value || (state.value !== 'open' && state.value !== 'unanswered')) return
-      if (told === 'unanswered' || told === 'taken')
-        lastTry.value = { ...lastTry.value, state: told }
-      if (told === 'taken') void submit()
-    },
-    { immediate: true, flush: 'sync' },
-  )
-
-  /** A try has arrived, and the form says something else by now. */
+  /** The server holds the last try, and the form says something else by now. */
   const changedSince = computed(() => state.value === 'taken' && !isAsSent())
 
   const isOpenEnded = () => state.value === 'unanswered' || state.value === 'taken'
-  const isUnsent = () => isOpenEnded() || !isAsSent()
-  const isOnItsWay = () => isAtWork.value && state.value !== 'finished'
+  const isOnItsWay = () => busy.value && state.value !== 'finished'
+  const holdsUnsent = () => isOpenEnded() || !isAsSent()
   page.confirmLeave(() => isOnItsWay() || (isOpenEnded() && !changedSince.value), {
     message: '提交还没有完成，离开后它仍可能生效。',
     confirm: '留下',
     cancel: '离开',
   })
-  page.confirmLeave(isUnsent)
+  page.confirmLeave(holdsUnsent)
 
   const renewLists = () => form.changes && emit(form.changes)
   onScopeDispose(() => isOpenEnded() && renewLists())
 
-  let told: Question = { message: '' }
-  function tell(title: string, reason?: string) {
-    told = reason === denied ? { message: denied } : { title, message: reason ?? '' }
-    tip.toast(title, reason)
-  }
+  /** Why the last try has not ended well. */
+  let problem = ''
+  const tell = (text: string, reason?: string) => tip.toast((problem = withReason(text, reason)))
 
   /** Whether the server did it; nothing when nobody knows. */
   async function request(step: Step) {
     // An answer may come after somebody else has signed in: the rest would go out in his name.
     if (store.signedIn && store.userid !== owner) return undefined
-    const { success, message, isFinal } = await step().catch(outcomeOf)
+    const { success, message } = await step().catch(answerIn)
     if (success) return true
-    const what = success === false ? '提交失败' : '没有收到提交结果'
-    tell(isFinal ? what : `${what}，请重试`, message)
-    // Somebody else may have handled the record meanwhile.
-    if (success === false && navigator.onLine) renewLists()
+    if (success === undefined) tell('没有收到提交结果，请重试', message)
+    else {
+      // The server's reason tells whether another try is of use.
+      tell(message ? '提交失败' : '提交失败，请重试', message)
+      // Somebody else may have handled the record meanwhile.
+      if (navigator.onLine) renewLists()
+    }
     return success
   }
 
@@ -154,152 +136,115 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     return true
   }
 
-  /** What the server holds of a try whose answer got lost. */
-  async function findLost() {
+  /** Whether the server holds the try whose answer got lost. */
+  async function look() {
     const { sent, isFurther } = lastTry.value
     // It would find the earlier record and take it for this one.
-    if (!arrived || isFurther) return undefined
+    if (state.value !== 'unanswered' || !arrived || isFurther) return false
     const found = await atMost(patience, arrived(read(sent)))
-    return found === true ? sent : found && JSON.stringify(found)
+    if (found) know({ sent: found === true ? sent : JSON.stringify(found) })
+    return Boolean(found)
   }
 
-  let submission: Step
+  /** Ends the last try where the server holds it. Gives whether something is left to be sent. */
+  const endLast = async () => (state.value !== 'taken' && !(await look())) || finish()
 
-  const works: Record<Work, () => Promise<[Outcome, entries?: string]>> = {
-    async look() {
-      const held = await findLost()
-      return held ? ['arrived', held] : ['unseen']
-    },
+  async function mayRepeat() {
+    const title = '没有收到上次提交的结果'
+    if (page.isLeft()) return void tell(title)
+    const again = await ask({
+      title,
+      message: '它可能已经生效，请先到列表中核对。',
+      confirm: '再次提交',
+      cancel: form.list ? '查看列表' : '取消',
+    })
+    if (again === false && form.list) void open(form.list)
+    // It may have arrived while he was asked.
+    return again && endLast()
+  }
 
-    async check() {
-      const problem = (await uploads.settled()) ?? (await check?.())
-      if (!problem) return ['fine']
-      tell(problem)
-      return ['stopped']
-    },
+  async function attempt() {
+    if (!(await endLast())) return
+    const wrong = (await uploads.settled()) ?? (await check?.())
+    if (wrong) return tell(wrong)
+    if (state.value === 'unanswered' && !repeatable && !(await mayRepeat())) return
 
-    async ask() {
-      if (repeatable) return ['agreed']
-      const title = '没有收到上次提交的结果'
-      if (pageWork.isLeft()) {
-        tell(title)
-        return ['stopped']
+    const earlier = lastTry.value
+    const preparing = steps(Boolean(earlier.isFurther))
+    const submission = preparing.pop()!
+    if (!(await requestAll(preparing))) return
+    know({ state: 'unanswered', sent: written() })
+    const did = await request(submission)
+    // What is known of the try before this one still holds.
+    if (did === false) lastTry.value = earlier
+    if (did && (await finish())) await attempt()
+  }
+
+  /** The server holds the last try. Gives whether the user sends what he has changed since as one more. */
+  async function finish(): Promise<boolean> {
+    know({ state: 'taken', isFurther: true })
+    const held = read(lastTry.value.sent)
+    if (!(await requestAll(afterwards?.(held) ?? []))) return false
+    renewLists()
+    // A picture may have been chosen meanwhile.
+    await uploads.settled()
+    if (!isAsSent()) {
+      const sendsMore = await settleChanges(held)
+      if (sendsMore === undefined) return false
+      if (sendsMore) {
+        know({ state: 'open' })
+        return true
       }
-      const again = await ask({
-        title,
-        message: '它可能已经生效，请先到列表中核对。',
-        confirm: '再次提交',
-        cancel: form.list ? '查看列表' : '取消',
-      })
-      if (again === false && form.list) void open(form.list)
-      if (!again) return ['stopped']
-      // It may have arrived while he was asked.
-      const held = await findLost()
-      return held ? ['arrived', held] : ['agreed']
-    },
-
-    async prepare() {
-      const preparing = steps(isFurther(lastTry.value))
-      submission = preparing.pop()!
-      return (await requestAll(preparing)) ? ['prepared', written()] : ['stopped']
-    },
-
-    async send() {
-      const did = await request(submission)
-      return [did ? 'arrived' : did === false ? 'refused' : 'stopped']
-    },
-
-    async follow() {
-      if (!(await requestAll(afterwards?.(read(lastTry.value.sent)) ?? []))) return ['stopped']
-      renewLists()
-      return ['followed']
-    },
-
-    async compare() {
-      // A picture may have been chosen meanwhile.
-      await uploads.settled()
-      if (!isAsSent()) return settleChanges(read(lastTry.value.sent))
-      tip.success(['提交成功', remains()].filter(Boolean).join('\n'))
-      return ['settled']
-    },
-
-    async end() {
-      await done(read(lastTry.value.sent))
-      return ['stopped']
-    },
+      restore?.(held)
+    }
+    know({ state: 'finished', sent: written() })
+    tip.success('提交成功')
+    await done(held)
+    return false
   }
 
-  /** What the user has changed since is his: he sends it or lets it go, and until then it stays. */
-  async function settleChanges(held: Entries): Promise<[Outcome, entries?: string]> {
+  /** What the user has changed since is his: he sends it or lets it go, and until he says so it stays. */
+  async function settleChanges(held: Entries) {
     const title = form.whatCounts?.(held) ?? '上次的提交已经生效'
-    const missing = missingFrom(held)
-    const message = missing.length
-      ? ['服务器上没有找到以下内容：', ...missing].join('\n')
-      : '您之后的修改还没有提交。'
-    if (!page.isTop.value) {
-      tell(title, message)
-      return ['stopped']
-    }
+    const message = `服务器上没有找到以下内容：\n${missingFrom(held) || '您之后的修改'}`
+    if (!page.isTop.value) return void tell(title, message)
     const confirm = another || '留在本页'
     const choice = await ask({ title, message, confirm, cancel: '放弃这些内容' })
-    if (choice === undefined || (choice && !another)) return ['stopped']
-    if (choice) return ['another']
-    form.restore?.(held)
-    return ['settled', written()]
+    return choice && !another ? undefined : choice
   }
 
   function missingFrom(held: Entries) {
-    const there = form.inWords?.(held) ?? {}
-    return Object.entries(form.inWords?.(read(written())) ?? {})
+    const [there = {}, here = {}] = [held, read(written())].map((one) => form.inWords?.(one))
+    return Object.entries(here)
       .filter(([name, value]) => JSON.stringify(value) !== JSON.stringify(there[name]))
       .map(([name, value]) => (typeof value === 'string' ? `${name}：${value || '（空）'}` : name))
-      .concat(uploads.isPending() ? '未能上传的图片' : [])
+      .join('\n')
   }
 
   /** Somebody who has gone on meanwhile says what becomes of a form that did not arrive. */
   async function callBack() {
-    if (!pageWork.isLeft() || state.value === 'finished' || store.userid !== owner) return
-    const { title, message } = told
-    const lines = [message, `“${page.title}”中的内容还在。`]
-    const question = { title, message: lines.filter(Boolean).join('\n') }
+    const isHis = () => page.isLeft() && store.userid === owner
+    if (!isHis() || state.value === 'finished') return
+    const message = `${problem}\n“${page.title}”中的内容还在。`
     // Where the sign-in has ended, it waits beneath the sign-in page.
     const givesUp =
-      store.signedIn && (await ask({ ...question, confirm: '返回查看', cancel: '放弃' })) === false
-    if (!givesUp && store.userid === owner) await pageWork.comeBack()
-  }
-
-  function tellOthers(progress: 'busy' | LastTry['state']) {
-    if (!subject) return
-    const known = progress !== 'busy' && remains() ? 'open' : progress
-    subjects.set(subject, known === 'finished' ? 'taken' : known)
-    // Only a lost answer matters to forms that are opened later.
-    if (known !== 'busy' && known !== 'unanswered') subjects.delete(subject)
-  }
-
-  async function goOn(...since: [Outcome | 'tapped', entries?: string]) {
-    now.value = next(now.value, ...since)
-    while (now.value.work) now.value = next(now.value, ...(await works[now.value.work]()))
+      store.signedIn && (await ask({ message, confirm: '返回查看', cancel: '放弃' })) === false
+    if (!givesUp && isHis()) await page.comeBack()
   }
 
   async function run() {
-    await goOn('tapped')
+    await attempt()
     // Who is elsewhere by now does not tap again: perhaps only the answer got lost.
-    if (!page.isTop.value && state.value === 'unanswered') {
-      const [outcome, held] = await works.look()
-      if (outcome === 'arrived') await goOn(outcome, held)
-    }
-    tellOthers(state.value)
+    if (!page.isTop.value && state.value === 'unanswered') await endLast()
     await callBack()
   }
 
   async function submit() {
     if (busy.value) return
-    if (state.value === 'finished' && isAsSent()) return tip.toast('已提交，无需重复提交')
-    isAtWork.value = true
-    tellOthers('busy')
-    await pageWork.outlive(run().finally(() => (isAtWork.value = false)))
+    busy.value = true
+    await page.outlive(run().finally(() => (busy.value = false)))
   }
 
-  if (form.restore) useDraft({ entries, restore: form.restore, lastTry, isUnsent })
+  if (restore) useDraft({ entries, restore, lastTry, holdsUnsent })
   return { busy, state, changedSince, submit }
 }

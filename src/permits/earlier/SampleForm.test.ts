@@ -13,6 +13,8 @@ const page = vi.hoisted(() => ({
   query: { xjresult: '2' },
   isTop: { value: true },
   confirmLeave() {},
+  isLeft: () => false,
+  outlive: (work: Promise<unknown>) => work,
 }))
 vi.mock('@/shell/navigation', () => ({
   titleKey: Symbol('title'),
@@ -20,7 +22,6 @@ vi.mock('@/shell/navigation', () => ({
   back: vi.fn(),
   open: vi.fn(),
 }))
-vi.mock('@/ui/pageWork')
 vi.mock('@/shell/store', () => ({ store: { userid: '1001' } }))
 vi.mock('@/shell/http', async (original) => ({
   ...(await original<object>()),
