@@ -148,7 +148,7 @@ test('a new password ends the sign-in also for who has gone back meanwhile', asy
   await page.getByLabel('隐患详情').fill('阀门渗漏')
   answer()
   await expect(page.getByText('提交成功')).toBeVisible()
-  expect(await page.evaluate(() => localStorage.getItem('ACCESS_TOKEN'))).toBeNull()
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('ACCESS_TOKEN'))).toBeNull()
   await signIn(page, 'zhangwei', 'safe-2027')
   await expect(page.getByLabel('隐患详情')).toHaveValue('阀门渗漏')
 })
