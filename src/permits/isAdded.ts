@@ -1,13 +1,10 @@
 import { http } from '@/shell/http'
+import { isSame } from '@/ui/isSame'
 import { readNames } from './codecs'
 import type { Values } from './field'
 import { myApplications } from './myPermits'
 import { readPermit } from './requests'
 import { applicationStatus } from './states'
-
-/** Numbers may come back written otherwise: "8.50" as 8.5. */
-const isSame = (one: unknown, other: unknown) =>
-  String(one ?? '') === String(other ?? '') || Number(one ?? '') === Number(other ?? '')
 
 /** Whether the server holds what was sent for a new permit: one of the newest drafts then has the same values. */
 export async function isAdded(added: Values) {

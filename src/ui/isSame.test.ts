@@ -13,6 +13,9 @@ test.each<[held: unknown, entered: unknown, same: boolean]>([
   [undefined, '换了垫片', false],
   [2, '2', true],
   [0, '', false],
+  [8.5, '8.50', true],
+  [16, '16.0', true],
+  [100, '10', false],
 ])('a record with %j holds %j: %s', (held, entered, same) => {
   expect(isSame(held, entered)).toBe(same)
 })
