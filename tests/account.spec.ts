@@ -70,7 +70,7 @@ test('what nobody has entered stays unsaid, and a picture that was taken away is
   const me = Object.assign(plant.person('zhangwei')!, unsaid)
   const page = await as('zhangwei', 'pages/user/useredit')
   await page.getByRole('button', { name: '头像：删除' }).click()
-  await page.getByRole('button', { name: '删除', exact: true }).click()
+  await page.getByRole('button', { name: '再见' }).click()
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(me).toMatchObject({ sex: null, realname: '', avatar: '' })

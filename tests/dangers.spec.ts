@@ -53,7 +53,7 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await takePhoto(page, '隐患视图二')
   await kept(page, 'upload/')
   await page.getByRole('button', { name: '隐患视图二：删除' }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: '删除' }).click()
+  await page.getByRole('button', { name: '再见' }).click()
   await pickPerson(page, '隐患部门', '氨纶车间')
   await page.getByLabel('整改期限').click()
   // He is done before the wheel stands still.

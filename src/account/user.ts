@@ -3,8 +3,8 @@ import { store } from '@/shell/store'
 import { readUser } from './requests'
 
 /** The signed-in user's own record. */
-export async function loadUser() {
-  const record = resultOf(await http.get(readUser, { id: store.userid }))
+export async function loadUser(options?: { speaks: boolean }) {
+  const record = resultOf(await http.get(readUser, { id: store.userid }, options))
   if (!record) throw new Error('The server does not give the record')
   return record
 }

@@ -4,7 +4,7 @@ import { store } from '@/shell/store'
 import { listDangers, type DangerRow } from './requests'
 
 interface Filters {
-  statusId: StateId
+  statusId: string
   sourceId: string
   levelId: string
   finderId?: string
@@ -19,29 +19,35 @@ export async function loadDangers(filters: Filters, pageNo: number) {
 }
 
 /** The states that a danger goes through, and the page that handles each. */
-export const states = [
+const states = [
   { id: '1', name: '未整改', page: 'dangerToMend' },
   { id: '2', name: '未验收', page: 'dangerToAccept' },
   { id: '3', name: '已验收', page: 'dangerAccepted' },
 ] as const
 
-export type StateId = (typeof states)[number]['id']
-
-export function openDanger(id: string, state: StateId) {
+export function openDanger(id: string, state: string) {
   void open(states.find((one) => one.id === state)!.page, { yhzlid: id })
 }
 
-/** What both list pages filter by; the first code of each means all. */
-export const sourceFilter = [
-  { id: '1', name: '全部' },
-  { id: '2', name: '我发现' },
-  { id: '3', name: '我整改' },
-]
-export const levelFilter = [
-  { id: '1', name: '全部' },
-  { id: '2', name: '一般隐患' },
-  { id: '3', name: '重大隐患' },
-]
+export const stateFilter = { code: 'statusId', label: '整改状态', options: states } as const
+export const sourceFilter = {
+  code: 'sourceId',
+  label: '隐患来源',
+  options: [
+    { id: '1', name: '全部' },
+    { id: '2', name: '我发现' },
+    { id: '3', name: '我整改' },
+  ],
+} as const
+export const levelFilter = {
+  code: 'levelId',
+  label: '隐患等级',
+  options: [
+    { id: '1', name: '全部' },
+    { id: '2', name: '一般隐患' },
+    { id: '3', name: '重大隐患' },
+  ],
+} as const
 
 export const judgements = [
   { id: '1', name: '验收通过' },

@@ -26,7 +26,7 @@ function useDictionary(list: typeof listSubclasses, place = ref(0)) {
     async load(parentId?: DictEntry['id']) {
       const asked = ++latest
       entries.value = []
-      const answer = http.get(list, { parentId }).then(recordsOf)
+      const answer = http.get(list, { parentId }, { speaks: true }).then(recordsOf)
       const found = await answer.catch(() => [])
       if (asked === latest) entries.value = found
     },
