@@ -12,8 +12,6 @@ import type { KnownKind } from './kinds'
  */
 export interface PermitKind extends KnownKind {
   name: string
-  /** The name in the banners, when it is longer there. */
-  bannerName?: string
   /** The printed permit: its id, and the path that renews it. */
   report: { id: string; refresh: string }
   fields: Readonly<Record<string, Field>>
