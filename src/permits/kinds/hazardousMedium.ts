@@ -4,7 +4,6 @@ import { kinds } from './index'
 import { usualFields } from './usualFields'
 import {
   acceptance,
-  acceptanceToFill,
   acceptor,
   applicant,
   approvers,
@@ -136,11 +135,7 @@ export const hazardousMedium = defineKind({
       saves: 'safetyMeasures,otherSafetyMeasures,editor,territorialDepart,territorialOfficerPerson',
     },
     { ...approvers, sheet: [...wholePermit, validForOneDay] },
-    {
-      ...acceptor,
-      sheet: permitToAccept,
-      pass: [acceptanceToFill, validForOneDay],
-    },
+    { ...acceptor, sheet: permitToAccept },
   ],
 
   done: { sheet: wholePermit },
