@@ -86,7 +86,8 @@ export const hazardousMedium = defineKind({
         '*directorPerson',
         '*safetyOfficerPerson',
       ),
-      edit('crossRegion', '*riskIdentify', '*safetyDiscloserPerson', '*territorialGuardianPerson'),
+      edit('crossRegion', '*riskIdentify'),
+      edit('*safetyDiscloserPerson', '*territorialGuardianPerson'),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
     saves:
@@ -94,25 +95,7 @@ export const hazardousMedium = defineKind({
     sendsTableId: true,
   },
 
-  application: { banner: '发起人视图', lacks: 'deviceName' },
-
-  view: {
-    sheet: [
-      show(
-        'newPlant',
-        'applicationStatus',
-        'applicationResult',
-        '*depart',
-        '*applicantPerson',
-        '*no',
-      ),
-      medium,
-      workAndLeaders,
-      show('crossRegion', 'riskIdentify'),
-      process,
-      show('safetyDiscloserPerson', 'territorialGuardianPerson'),
-    ],
-  },
+  application: { banner: '发起人视图', lacks: 'deviceName', cardsAboveProcess: 4 },
 
   tasks: [
     {
