@@ -12,8 +12,6 @@ import type { KnownKind } from './kinds'
  */
 export interface PermitKind extends KnownKind {
   name: string
-  /** The name in the banners, when it is longer there. */
-  bannerName?: string
   /** The printed permit: its id, and the path that renews it. */
   report: { id: string; refresh: string }
   fields: Readonly<Record<string, Field>>
@@ -126,21 +124,23 @@ interface KindFile extends Omit<PermitKind, 'application' | 'view'> {
     lacks?: string
     /** Rows that are not as they follow from those of a new permit. */
     differs?: Card
+    /** How many of its cards stand above the process once it is sent: all, unless told. */
+    cardsAboveProcess?: number
   }
-  /** Its sheet is the application's, read-only, with the process beneath, unless given. */
-  view?: Page
 }
 
 export function defineKind({ application = {}, ...kind }: KindFile): PermitKind {
   const { banner, lacks, differs = show() } = application
   const rows: readonly Card[] = kind.create.sheet
   const sheet = rows.map((card) => applicantsOwn(card, kind.fields, differs, lacks))
+  const sent = sheet.map(locked)
+  const above = application.cardsAboveProcess ?? sent.length
   return {
     ...kind,
     fields: { ...facts, ...kind.fields },
     create: { badge: '发起人视图', checks: checksOfMarks(kind), ...kind.create },
     application: { banner, sheet, saves: kind.create.saves },
-    view: kind.view ?? { sheet: [...sheet.map(locked), process] },
+    view: { sheet: [...sent.slice(0, above), process, ...sent.slice(above)] },
   }
 }
 

@@ -109,7 +109,7 @@ export function handledBy(role: PermitRole = 'ys'): EarlierForm {
   const head = [card(show('newPlant'), applicant(show)), work(show)]
   return {
     drawnBy: DonePage,
-    kind: { ...workHigh, bannerName: '' },
+    kind: { ...workHigh, name: '' },
     page: {
       badge: name ?? noData,
       banner: name ? `高处作业(新区)${name}` : noData,
@@ -143,7 +143,7 @@ export const earlierForms: Readonly<Record<string, EarlierForm>> = {
   },
   earlierHoisting: {
     drawnBy: ViewPage,
-    kind: { ...workHigh, bannerName: '高处作业(新区)' },
+    kind: { ...workHigh, name: '高处作业(新区)' },
     page: { badge: '', sheet: [...application(show), show('firstApprover')] },
     record: { type: 1 },
   },
@@ -247,7 +247,7 @@ export const earlierForms: Readonly<Record<string, EarlierForm>> = {
     },
     {
       drawnBy: FramedTask,
-      kind: { ...hotWork, bannerName: '' },
+      kind: { ...hotWork, name: '' },
       record: { id: '' },
       passing: true,
       query: {

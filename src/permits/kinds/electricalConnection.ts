@@ -23,8 +23,7 @@ const opinionAndAcceptance = show('*workUnitOpinion', '*acceptance', 'accepter',
 
 export const electricalConnection = defineKind({
   ...kinds.electricalConnection,
-  name: '接装作业',
-  bannerName: '接装电气临时线作业',
+  name: '接装电气临时线作业',
   report: {
     id: '742845760173068288',
     refresh: '/activiti/actBizElectricalConnectTemp/updateElectricalConnect',

@@ -4,7 +4,6 @@ import { kinds } from './index'
 import { usualFields } from './usualFields'
 import {
   acceptance,
-  acceptanceToFill,
   acceptor,
   applicant,
   approvers,
@@ -87,7 +86,8 @@ export const hazardousMedium = defineKind({
         '*directorPerson',
         '*safetyOfficerPerson',
       ),
-      edit('crossRegion', '*riskIdentify', '*safetyDiscloserPerson', '*territorialGuardianPerson'),
+      edit('crossRegion', '*riskIdentify'),
+      edit('*safetyDiscloserPerson', '*territorialGuardianPerson'),
     ],
     starts: { depart: 'my department', applicantPerson: 'me' },
     saves:
@@ -95,25 +95,7 @@ export const hazardousMedium = defineKind({
     sendsTableId: true,
   },
 
-  application: { banner: '发起人视图', lacks: 'deviceName' },
-
-  view: {
-    sheet: [
-      show(
-        'newPlant',
-        'applicationStatus',
-        'applicationResult',
-        '*depart',
-        '*applicantPerson',
-        '*no',
-      ),
-      medium,
-      workAndLeaders,
-      show('crossRegion', 'riskIdentify'),
-      process,
-      show('safetyDiscloserPerson', 'territorialGuardianPerson'),
-    ],
-  },
+  application: { banner: '发起人视图', lacks: 'deviceName', cardsAboveProcess: 4 },
 
   tasks: [
     {
@@ -136,11 +118,7 @@ export const hazardousMedium = defineKind({
       saves: 'safetyMeasures,otherSafetyMeasures,editor,territorialDepart,territorialOfficerPerson',
     },
     { ...approvers, sheet: [...wholePermit, validForOneDay] },
-    {
-      ...acceptor,
-      sheet: permitToAccept,
-      pass: [acceptanceToFill, validForOneDay],
-    },
+    { ...acceptor, sheet: permitToAccept },
   ],
 
   done: { sheet: wholePermit },

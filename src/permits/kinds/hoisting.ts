@@ -4,7 +4,6 @@ import { kinds } from './index'
 import { usualFields } from './usualFields'
 import {
   acceptance,
-  acceptanceToFill,
   acceptor,
   approvers,
   measuresToConfirm,
@@ -103,11 +102,7 @@ export const hoisting = defineKind({
       ],
     },
     { ...approvers, sheet: [...wholePermit, validForOneDay] },
-    {
-      ...acceptor,
-      sheet: permitToAccept,
-      pass: [acceptanceToFill, validForOneDay],
-    },
+    { ...acceptor, sheet: permitToAccept },
   ],
 
   done: { sheet: wholePermit },

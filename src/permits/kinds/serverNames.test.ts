@@ -80,7 +80,7 @@ const server = {
       hoistingAcceptor: 'acceptance,acceptTime,accepter',
     },
   },
-  接装作业: {
+  接装电气临时线作业: {
     table: 'act_biz_electrical_connect',
     form: 'electricalConnectForm',
     report: {

@@ -49,6 +49,7 @@ export const approvers = {
 export const acceptor = {
   role: 'ys',
   badge: '验收视图',
+  pass: [acceptanceToFill, validForOneDay],
   starts: { acceptance: 'empty', accepter: 'me', acceptTime: 'now' },
   checks: [['验收情况不可为空', 'acceptance']],
   saves: 'acceptance,acceptTime,accepter',
