@@ -16,22 +16,22 @@ export interface PermitKind extends KnownKind {
   report: { id: string; refresh: string }
   fields: Readonly<Record<string, Field>>
 
-  create: Page & {
+  create: Form & {
     sheet: readonly Card[]
     saves: string
     /** A new permit carries an empty `tableId` in place of none. */
     sendsTableId?: boolean
   }
   /** The draft, and what was withdrawn or came back. */
-  application: Page & { saves: string }
+  application: Form & { saves: string }
   /** What the applicant has sent. */
-  view: Page
+  view: Form
   /** In the order in which a permit goes through them. */
   tasks: readonly Task[]
-  done: Page
+  done: Form
 }
 
-export interface Page {
+export interface Form {
   /** Whose view it is, in the header; without it there is the way to the printed permit. */
   badge?: string
   /** What the banner says after the kind's name, when it is not the usual text of that page. */
@@ -53,7 +53,7 @@ type Start = 'me' | 'my department' | 'now' | 'empty'
 /** Applicant, the two guardians, analyst, approvers, acceptor. */
 export type PermitRole = 'fqr' | 'jhr1' | 'jhr2' | 'hy' | 'zst' | 'ys'
 
-export interface Task extends Page {
+export interface Task extends Form {
   role: Exclude<PermitRole, 'fqr'>
   /** It also stands in the banner, unless that says otherwise. */
   badge: string

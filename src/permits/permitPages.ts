@@ -1,4 +1,4 @@
-import type { Page, PermitKind, PermitRole, Task } from './kind'
+import type { Form, PermitKind, PermitRole, Task } from './kind'
 import { kinds, type KnownKind } from './kinds'
 
 /** The values that travel to a permit's pages, as the lists got them from the server. */
@@ -22,7 +22,7 @@ export interface PermitQuery {
 export interface PermitPage {
   kind: PermitKind
   /** What the kind tells of the page. */
-  page: Page
+  page: Form
   /** The same, where a task is handled. */
   task?: Task
 }

@@ -1,12 +1,12 @@
 import { ref } from 'vue'
 import { loadUserTaskInfo } from '@/shell/userTaskInfo'
 import { companionOf, type Values } from './field'
-import type { Page, PermitKind } from './kind'
+import type { Form, PermitKind } from './kind'
 
 /** Puts the user's department into the fields that start with it. */
 export function useMyDepartment(
   { fields }: PermitKind,
-  { starts }: Page,
+  { starts }: Form,
   startWith: (values: Values) => void,
 ) {
   const keys = Object.entries(starts ?? {}).flatMap(([key, start]) =>

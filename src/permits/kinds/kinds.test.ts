@@ -3,14 +3,14 @@ import { findPage } from '@/pages'
 import { readNames } from '../codecs'
 import { facts } from '../field'
 import { pageNames } from '../permitPages'
-import { rowsOf, type Page, type Task } from '../kind'
+import { rowsOf, type Form, type Task } from '../kind'
 import { loadKinds } from './index'
 
 const pictures = Object.keys(import.meta.glob('/public/static/imghh/*.svg'))
 
 describe.each(await loadKinds())('$name', (kind) => {
   const pages = [kind.create, kind.application, kind.view, kind.done, ...kind.tasks].map(
-    (page: Page & Partial<Task>) => ({
+    (page: Form & Partial<Task>) => ({
       rows: rowsOf([...page.sheet, ...(page.pass ?? [])]),
       saved: readNames(page.saves),
       checked: (page.checks ?? []).flatMap(([, ...fields]) => fields),
