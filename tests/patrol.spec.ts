@@ -16,6 +16,7 @@ import {
   settleChanges,
   showPictures,
   signIn,
+  swipe,
   takePhoto,
 } from './steps'
 
@@ -278,8 +279,12 @@ test('a checklist that cannot be read is a failure, not a round without checks',
 
 test('a manager goes from the risks of a level to the rounds at one of them', async ({ as }) => {
   const page = await as('qinzhiyuan', 'pages/tavix/fengxiangk')
+  await page.route('**/getRiskCount?**', (route) => route.abort(), { times: 1 })
   await page.getByRole('button', { name: '风险分级管控' }).click()
   const major = page.getByRole('button', { name: '重大风险' })
+  await expect(major).toContainText('—处')
+  await major.click({ trial: true })
+  await swipe(page, { x: 200, y: 200 }, { y: 300 })
   await expect(major).toContainText('2处')
   const release = await holdBack(page, '**/getDepartTaskByUserId?**riskLevel=2&**')
   await page.getByRole('button', { name: '较大风险' }).click()
