@@ -68,8 +68,7 @@ export function permits(plant: Plant): void {
     return ok(null, '保存成功')
   })
   plant.post(requests.apply, (call) => {
-    const [assignees, title] = [call.optional('assignees'), call.optional('title')]
-    workflow.apply(call.me, call.text('id'), { assignees, title })
+    workflow.apply(call.me, call.text('id'), call.optional('assignees'))
     return ok(null, '提交成功')
   })
   const withdraw = request('/actBusiness/cancel', 'procInsId', 'id', 'reason')

@@ -88,7 +88,7 @@ export class Workflow {
   }
 
   /** Sends a draft, a withdrawn permit or, by the id of his task, one that came back to the applicant. */
-  apply(me: Person, id: string, { assignees = '', title = '' } = {}): Application {
+  apply(me: Person, id: string, assignees = ''): Application {
     const returned = this.steps.find((step) => step.id === id)
     const application =
       returned?.application ??
@@ -98,7 +98,6 @@ export class Workflow {
     const chosen = this.named(assignees)
     const step = returned ? this.openTask(me, id) : this.start(application)
     step.ended = { at: this.now(), action: '提交申请', comment: '', by: me }
-    application.title = title || application.title
     application.appliedAt = this.now()
     application.status = applicationStatus.underWay
     application.result = applicationResult.underWay
