@@ -1,5 +1,6 @@
 import { open } from '@/shell/navigation'
 
+export { displayName } from './people'
 export { readCompany, type ContactEntry } from './requests'
 
 /** What the pickers `chooseDepartment` and `chooseCompany` answer. */

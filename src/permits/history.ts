@@ -1,7 +1,8 @@
+import { displayName } from '@/directory'
 import type { HistoryStep } from './requests'
 
 export const handlersOf = ({ assignees }: HistoryStep): string =>
-  (assignees ?? []).map(({ realname, username }) => realname || username).join('、')
+  (assignees ?? []).map(displayName).join('、')
 
 /**
  * The step that sent the permit back to where it is now. Servers tell the steps in different orders, and a

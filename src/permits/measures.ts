@@ -1,3 +1,4 @@
+import { displayName } from '@/directory'
 import { isRead, noMeasure, readMeasures, type Measure } from './codecs'
 import type { Values } from './field'
 import type { PermitKind } from './kind'
@@ -7,6 +8,12 @@ interface MeasureRow extends Measure {
   /** The fixed words, and between them the live values of fields. */
   parts: { text: string; live: boolean }[]
 }
+
+/** Who answers for a measure, as it keeps him. */
+export const answeredBy = (person: { username: string; realname?: string }): Partial<Measure> => ({
+  personid: person.username,
+  personname: displayName(person),
+})
 
 /** The safety measures as a permit shows them. */
 export function measureRows(kind: PermitKind, key: string, values: Values): MeasureRow[] {

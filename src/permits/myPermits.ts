@@ -1,5 +1,7 @@
+import type { PageTaking } from '@/pages'
 import { atMost } from '@/shell/atMost'
 import { http, recordsOf } from '@/shell/http'
+import { usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
 import { findRow } from '@/ui/findRow'
 import type { Step } from '@/ui/useSubmit'
@@ -33,13 +35,15 @@ export const findHandled = async (id?: string) =>
  * Anybody can write a link that shows one permit and names the task of another. What the user's own list does
  * not tell is for the server to say.
  */
-export const isShownPermit =
-  ({ zypid, tableid }: Partial<PermitQuery>, list: typeof myApplications): Step =>
-  async () => {
+export function useLinkCheck(list: typeof myApplications): Step[] {
+  const { query, fromLink } = usePage<PageTaking<PermitQuery>>()
+  const check: Step = async () => {
     const row = await atMost(
       5000,
-      findRow(list, ({ id }) => id === zypid),
+      findRow(list, ({ id }) => id === query.zypid),
     )
-    const isOther = row?.tableId && row.tableId !== tableid
+    const isOther = row?.tableId && row.tableId !== query.tableid
     return isOther ? { success: false, message: '该链接指向的是另一张作业票' } : { success: true }
   }
+  return fromLink ? [check] : []
+}

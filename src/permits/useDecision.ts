@@ -1,9 +1,8 @@
 import { ref } from 'vue'
 import { http } from '@/shell/http'
-import { usePage } from '@/shell/navigation'
 import { usePageSubmit } from '@/ui/usePageSubmit'
 import { pass, reject, toApplicant, writeOpinion } from './decision'
-import { findHandled, isShownPermit, myTasks } from './myPermits'
+import { findHandled, myTasks, useLinkCheck } from './myPermits'
 import { listBackTargets, type BackTarget } from './requests'
 import type { Permit } from './usePermit'
 import { inWords } from './values'
@@ -15,7 +14,7 @@ export function useDecision(permit: Permit) {
   /** Where it can go back to, and where it does. */
   const targets = ref<BackTarget[]>([])
   const target = ref<string>()
-  const { fromLink } = usePage()
+  const linkCheck = useLinkCheck(myTasks)
 
   const onScreen = () => {
     const [comment, to] = passing.value ? [comments.pass] : [comments.reject, target.value]
@@ -79,7 +78,7 @@ export function useDecision(permit: Permit) {
     steps() {
       const decision = onScreen()
       return [
-        ...(fromLink ? [isShownPermit(query, myTasks)] : []),
+        ...linkCheck,
         ...(decision.pass
           ? [...(task.saves ? [permit.save] : []), pass(decided(decision))]
           : reject(decided(decision), decision.to!)),

@@ -1,4 +1,5 @@
 import { computed, inject, provide, reactive, ref, shallowRef, type InjectionKey } from 'vue'
+import { displayName } from '@/directory'
 import type { PageTaking } from '@/pages'
 import { http, refusalOf, resultOf } from '@/shell/http'
 import { usePage } from '@/shell/navigation'
@@ -7,10 +8,11 @@ import { dateNow } from '@/ui/dateText'
 import { useFetched } from '@/ui/useFetched'
 import { noMeasure, readNames, type Measure } from './codecs'
 import { companionOf, type Values } from './field'
+import { stepNumbers } from './history'
 import { rowsOf, type Condition } from './kind'
+import { answeredBy } from './measures'
 import { permitPage, type PermitPage, type PermitQuery } from './permitPages'
 import { listHistory, readPermit, savePermit, withdraw, type HistoryStep } from './requests'
-import { stepNumbers } from './history'
 import { useMyDepartment } from './useMyDepartment'
 import { applies, followingFrom, isMissing, valueOf } from './values'
 
@@ -100,7 +102,7 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
   async function loadFirstApprover() {
     const { findFirst } = await import('./applying')
     const first = await findFirst(query, kind.table)
-    facts.value = { ...facts.value, firstApprover: first?.realname || first?.username }
+    facts.value = { ...facts.value, firstApprover: first && displayName(first) }
   }
 
   if (!isNew) {
@@ -165,10 +167,7 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
     withdraw: (reason: string) =>
       http.post(withdraw, { procInstId: query.procInstId, id: query.zypid, reason }),
     /** What a tick changes in a measure beside itself: it names who ticked, and taking it back names nobody. */
-    signature: (isTicked: boolean): Partial<Measure> =>
-      isTicked
-        ? { personid: me().username, personname: me().realname || me().username }
-        : noMeasure,
+    signature: (isTicked: boolean): Partial<Measure> => (isTicked ? answeredBy(me()) : noMeasure),
     numberSteps: (steps: readonly HistoryStep[]) => stepNumbers(steps, Boolean(task)),
     holds: (condition: Condition | undefined) =>
       !condition ||
