@@ -17,6 +17,9 @@ export interface PermitQuery {
   opinion: string
   youxianji: number
   shituno: PermitRole
+  /** How the switches of the applicant's page stand; a refresh finds them so. */
+  editing: boolean
+  again: boolean
 }
 
 export interface PermitPage {

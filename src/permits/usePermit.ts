@@ -66,7 +66,7 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
   })
   /** The required fields that the last submit found empty. */
   const missing = shallowRef<readonly string[]>([])
-  const editing = ref(false)
+  const editing = ref(query.editing === true)
 
   const personValues = (key: string, { username, realname }: Person): Values => ({
     [key]: username,
@@ -132,7 +132,7 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
     const tableId = isNew && kind.create.sendsTableId ? '' : record.value?.id
     return {
       procDefId: query.procdefid,
-      procDeTitle: query.zypmbname ?? '',
+      procDeTitle: query.zypmbname,
       tableName: kind.table,
       ...(tableId === undefined ? {} : { tableId }),
       filedNames: saves,

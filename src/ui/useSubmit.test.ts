@@ -83,9 +83,9 @@ test('a second tap while a try is under way sends nothing', async () => {
 
 test.each([
   [{ success: false }, '提交失败，请重试'],
-  [{ success: false, message: '该隐患由他人处理' }, '提交失败\n该隐患由他人处理'],
-  [new HttpError(400, { message: '参数错误' }, true), '提交失败\n参数错误'],
-  [new HttpError(undefined, undefined, true), '提交失败\n当前没有网络'],
+  [{ success: false, message: '该隐患由他人处理' }, '提交失败，请重试\n该隐患由他人处理'],
+  [new HttpError(400, { message: '参数错误' }, true), '提交失败，请重试\n参数错误'],
+  [new HttpError(undefined, undefined, true), '提交失败，请重试\n当前没有网络'],
 ])('after a refusal the next tap simply sends', async (refusal, told) => {
   const { submit, send } = form([refusal])
   expect(await tap(submit)).toBe(told)

@@ -123,8 +123,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     if (success) return true
     if (success === undefined) tell('没有收到提交结果，请重试', message)
     else {
-      // The server's reason tells whether another try is of use.
-      tell(message ? '提交失败' : '提交失败，请重试', message)
+      tell('提交失败，请重试', message)
       // Somebody else may have handled the record meanwhile.
       if (navigator.onLine) renewLists()
     }

@@ -57,7 +57,7 @@ async function submitted(reports: boolean) {
   createApp({ setup }).mount(place)
   const shown = () => [...place.querySelectorAll('textarea')].map(({ value }) => value)
   await vi.waitUntil(() => !reports || shown().includes('梯台'), 20_000)
-  place.querySelector<HTMLElement>('.bottom-bar button')!.click()
+  place.querySelector<HTMLElement>('.submit')!.click()
   await vi.waitUntil(() => vi.mocked(back).mock.calls.length, 20_000)
   expect(vi.mocked(back).mock.lastCall).toEqual([{ fxczid: '0', fxczres: reports ? 2 : 0 }])
   vi.mocked(back).mockClear()
