@@ -22,7 +22,7 @@ export interface AnalysisColumn {
 
 type Input =
   | { input: 'flag'; start: 0 | 1 }
-  /** The keyboard that suits what is typed; `decimal` takes one number and nothing else. */
+  /** The keyboard that suits what is usually typed. */
   | { input: 'text'; keyboard?: 'decimal' | 'numeric' | 'tel' }
   | { input: 'area' }
   | { input: 'fixed'; text: string }
@@ -76,7 +76,7 @@ export const companionOf = (key: string, field: Field): string =>
 export const flag = (label: string, start: 0 | 1): Field => ({ label, input: 'flag', start })
 /** One line. */
 export const text = (label: string): Field => ({ label, input: 'text' })
-/** One line that takes a number such as 12.5 only. */
+/** One line for a number such as 12.5; "5-8" is an answer too. */
 export const decimal = (label: string, more?: FieldOptions): Field => ({
   label,
   input: 'text',

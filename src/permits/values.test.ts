@@ -1,7 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import {
   choice,
-  decimal,
   department,
   fixed,
   flag,
@@ -13,7 +12,7 @@ import {
   type Field,
 } from './field'
 import { workAtHeight } from './kinds/workAtHeight'
-import { applies, followingFrom, isMissing, numberIn, readable, valueOf } from './values'
+import { applies, followingFrom, isMissing, readable, valueOf } from './values'
 
 const kindWith = (fields: Record<string, Field>) => ({ ...workAtHeight, fields })
 
@@ -27,7 +26,6 @@ const kind = kindWith({
   }),
   risks: hazards('危险辨识'),
   pressure: text('压力'),
-  height: decimal('作业高度'),
   no: fixed('编号', 'ROZ-JL-11'),
   unit: department('属地部门'),
 })
@@ -50,8 +48,6 @@ describe('what is shown and what is sent', () => {
     ['risks', { risks: '7,1' }, '高处坠落、其他', '7,1'],
     ['pressure', { pressure: 0 }, '0', 0],
     ['pressure', {}, '', ''],
-    ['height', { height: '5-8' }, '5-8', '5-8'],
-    ['height', { height: '.' }, '', ''],
     ['no', {}, '', ''],
     ['unit', { unit: 'A01' }, '', 'A01'],
     ['unit', { unit: 'A01', unitRealName: '粘胶车间' }, '粘胶车间', 'A01'],
@@ -68,7 +64,6 @@ it.each([
   ['method', { method: 0 }, true],
   ['method', { method: 1 }, false],
   ['workers', { workers: ',' }, true],
-  ['height', { height: '.' }, true],
 ])('asks for %s of %j: %s', (key, record, asked) => {
   expect(isMissing(kind, key, record)).toBe(asked)
 })
@@ -87,16 +82,7 @@ it.each([
   ['15', 3],
   ['29.9', 3],
   [30, 4],
-  ['35米', 4],
+  ['5-8', 4],
 ])('a height of "%s" is of class %i', (height, type) => {
   expect({ type: 4, ...followingFrom(workAtHeight, { height }, ['height']) }).toEqual({ type })
 })
-
-it.each([
-  ['12。5', '12.5'],
-  ['１２', '12'],
-  ['约16米', '16'],
-  ['1.6.5', '1.6'],
-  ['.5', '.5'],
-  ['米', ''],
-])('typing "%s" means %s', (typed, number) => expect(numberIn(typed)).toBe(number))

@@ -26,8 +26,6 @@ export function valueOf(kind: PermitKind, key: string, values: Values): unknown 
   switch (field?.input) {
     case 'flag':
       return isOn(kind, key, values) ? 1 : 0
-    case 'text':
-      return field.keyboard === 'decimal' && value === '.' ? '' : (value ?? '')
     case 'people':
       return writeNames(readNames(value))
     case 'choice':
@@ -88,12 +86,6 @@ export function isMissing(kind: PermitKind, key: string, values: Values): boolea
 /** What the values of these fields set in others. */
 export const followingFrom = (kind: PermitKind, values: Values, keys: readonly string[]): Values =>
   Object.assign({}, ...keys.map((key) => kind.fields[key]?.sets?.(values[key])))
-
-/** The number in what was typed: "约12。5米" and "１２.5" mean 12.5. */
-export function numberIn(typed: string): string {
-  const text = typed.normalize('NFKC').replace(/[。,]/g, '.')
-  return /\d+\.?\d*|\.\d*/.exec(text)?.[0] ?? ''
-}
 
 /** The placeholder of a field that can be changed. */
 export function hintOf(field: Field): string {

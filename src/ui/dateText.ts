@@ -41,8 +41,5 @@ export function dateText({ date, time }: DateColumns): string {
   return [date.join('-'), time.join(':')].filter(Boolean).join(' ')
 }
 
-export const dateAt = (time: number, precision: DatePrecision = 'second') =>
-  dateText(dateColumns('', precision, new Date(time)))
-
 /** This month, day, minute or second. */
-export const dateNow = (precision: DatePrecision) => dateAt(Date.now(), precision)
+export const dateNow = (precision: DatePrecision) => dateText(dateColumns('', precision))
