@@ -12,8 +12,8 @@ import type { KnownKind } from './kinds'
  */
 export interface PermitKind extends KnownKind {
   name: string
-  /** The printed permit: its id, and the path that renews it. */
-  report: { id: string; refresh: string }
+  /** The printed permit: its id, and the path that renews it. Some open only when that has worked. */
+  report: { id: string; refresh: string; mustBeFresh?: boolean }
   fields: Readonly<Record<string, Field>>
 
   create: Form & {

@@ -35,6 +35,7 @@ export const hoisting = defineKind({
   report: {
     id: '742845658566053888',
     refresh: '/activiti/actBizHoistingWorkTemp/updateHoistingWork',
+    mustBeFresh: true,
   },
 
   fields: {

@@ -7,7 +7,11 @@ const server = {
   高处作业: {
     table: 'act_biz_work_high',
     form: 'workHighForm',
-    report: { id: '743951770757451776', refresh: '/activiti/actBizWorkHighTemp/updateWorkHigh' },
+    report: {
+      id: '743951770757451776',
+      refresh: '/activiti/actBizWorkHighTemp/updateWorkHigh',
+      mustBeFresh: true,
+    },
     saves: {
       workAtHeightCreate:
         'newPlant,depart,applicantPerson,no,startTime,endTime,address,content,crossRegion,height,type,workerPerson,guardianPerson,safetyOfficerPerson,riskIdentify,safetyDiscloserPerson,territorialGuardianPerson',
@@ -71,6 +75,7 @@ const server = {
     report: {
       id: '742845658566053888',
       refresh: '/activiti/actBizHoistingWorkTemp/updateHoistingWork',
+      mustBeFresh: true,
     },
     saves: {
       hoistingCreate:

@@ -77,7 +77,11 @@ export const rights = notes(
 export const workAtHeight = defineKind({
   ...kinds.workAtHeight,
   name: '高处作业',
-  report: { id: '743951770757451776', refresh: '/activiti/actBizWorkHighTemp/updateWorkHigh' },
+  report: {
+    id: '743951770757451776',
+    refresh: '/activiti/actBizWorkHighTemp/updateWorkHigh',
+    mustBeFresh: true,
+  },
 
   fields: {
     ...usualFields,
