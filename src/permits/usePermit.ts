@@ -52,12 +52,13 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
     applicationStatus: query.spstatus,
     applicationResult: query.spresult,
   })
-  const values = computed<Values>(() => ({
+  const valuesWith = (edits: Values): Values => ({
     ...record.value,
     ...starts.value,
-    ...edits.value,
+    ...edits,
     ...facts.value,
-  }))
+  })
+  const values = computed(() => valuesWith(edits.value))
   /** Why there is no record, as far as the server tells. */
   const failure = shallowRef<{ reason?: string }>()
   const history = useFetched(async () => {
@@ -126,8 +127,9 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
     return failed[0]?.message
   }
 
-  /** What a save of the page sends. */
-  function body() {
+  /** What a save of the page sends, with what the user changed until now or had changed before. */
+  function body(changed = edits.value) {
+    const values = valuesWith(changed)
     const saves = page.saves ?? ''
     const tableId = isNew && kind.create.sendsTableId ? '' : record.value?.id
     return {
@@ -136,7 +138,7 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
       tableName: kind.table,
       ...(tableId === undefined ? {} : { tableId }),
       filedNames: saves,
-      ...Object.fromEntries(readNames(saves).map((key) => [key, valueOf(kind, key, values.value)])),
+      ...Object.fromEntries(readNames(saves).map((key) => [key, valueOf(kind, key, values)])),
     }
   }
 

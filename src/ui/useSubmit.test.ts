@@ -183,11 +183,18 @@ test('a further record whose answer got lost does not pass for the earlier one',
   expect(await tap(submit)).toBe('?')
 })
 
-test('what the server holds in place of the words that got lost is not called sent', async () => {
-  const { submit, done } = form([noAnswer], { arrived: async () => ({ words: '' }) })
+test('a second lost try does not hide the first, which had arrived', async () => {
+  let held = ''
+  const { entries, submit, send, done } = form([noAnswer, noAnswer], {
+    arrived: async ({ words }) => words === held,
+  })
   await submit()
-  expect(await tap(submit)).toBe('?')
-  expect(done).not.toHaveBeenCalled()
+  entries.words = '喷出'
+  await tap(submit, true)
+  expect(send).toHaveBeenCalledTimes(2)
+  held = entries.words = '滴漏'
+  expect(await tap(submit)).toBe('提交成功')
+  expect(done).toHaveBeenCalledWith({ words: '滴漏' })
 })
 
 test('a picture that was chosen on its way is waited for, and not dropped', async () => {

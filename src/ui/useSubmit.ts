@@ -26,10 +26,10 @@ export interface Submit<Entries> {
    */
   steps: (isFurther: boolean) => Step[]
   /**
-   * Looks whether the server holds exactly these entries, whose answer got lost, or gives those that it
-   * holds in their place. Only a yes counts: what is not there yet may still come.
+   * Looks whether the server holds exactly these entries, whose answer got lost. Only a yes counts: what is
+   * not there yet may still come.
    */
-  arrived?: (sent: Entries) => Promise<boolean | Entries>
+  arrived?: (sent: Entries) => Promise<boolean>
   /** Tells the user what the server holds when a try has arrived and he has changed the form since. */
   whatCounts?: (held: Entries) => string
   /**
@@ -60,6 +60,8 @@ export interface LastTry {
   state: 'open' | 'unanswered' | 'taken' | 'finished'
   /** Its entries; before it, the form as it came. */
   sent: string
+  /** The entries of the tries before it whose answers got lost, too. */
+  lost?: readonly string[]
   /** The server holds a record from this form: the next one is one more. */
   isFurther?: boolean
 }
@@ -135,14 +137,21 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     return true
   }
 
-  /** Whether the server holds the try whose answer got lost. */
+  /** The entries of all tries of which nobody knows what became. */
+  function unanswered() {
+    const { state, sent, lost = [] } = lastTry.value
+    return state === 'unanswered' ? [...new Set([...lost, sent])] : []
+  }
+
+  /** Whether the server holds a try whose answer got lost. The first one that it took made it refuse the others. */
   async function look() {
-    const { sent, isFurther } = lastTry.value
     // It would find the earlier record and take it for this one.
-    if (state.value !== 'unanswered' || !arrived || isFurther) return false
-    const found = await atMost(patience, arrived(read(sent)))
-    if (found) know({ sent: found === true ? sent : JSON.stringify(found) })
-    return Boolean(found)
+    if (!arrived || lastTry.value.isFurther) return false
+    const tries = unanswered()
+    const found = await Promise.all(tries.map((sent) => atMost(patience, arrived(read(sent)))))
+    const sent = tries.find((_, place) => found[place])
+    if (sent) know({ sent })
+    return Boolean(sent)
   }
 
   /** Ends the last try where the server holds it. Gives whether something is left to be sent. */
@@ -172,7 +181,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     const preparing = steps(Boolean(earlier.isFurther))
     const submission = preparing.pop()!
     if (!(await requestAll(preparing))) return
-    know({ state: 'unanswered', sent: written() })
+    know({ state: 'unanswered', sent: written(), lost: unanswered() })
     const did = await request(submission)
     // What is known of the try before this one still holds.
     if (did === false) lastTry.value = earlier
