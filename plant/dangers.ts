@@ -86,12 +86,7 @@ export function dangers(plant: Plant): void {
         ? entries.map((entry) => ({ ...entry, officer: plant.nameOf(entry.officer) }))
         : null
     return ok({
-      danger: {
-        ...danger,
-        finder: plant.nameOf(danger.finder),
-        // What the record has no name of its own for keeps the one under which it was sent.
-        csrnameid: plant.nameOf(danger.acceptor),
-      },
+      danger: { ...danger, finder: plant.nameOf(danger.finder) },
       rectify: named(rectify),
       check: named(check),
     })

@@ -31,11 +31,15 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
     const { y } = (await row.boundingBox())!
     await swipe(page, { x: 300, y: y + 40 }, { x: -140 })
   }
-  await pull()
   // Only the one in sight can be reached.
   const remove = page.getByRole('button', { name: '删除' }).and(page.locator(':not([inert])'))
-  const refusal = { json: { success: false, message: '公告已归档' } }
   const path = '**/sysAnnouncementSend/delete?**'
+  await pull()
+  await page.route(path, (route) => route.abort(), { times: 1 })
+  await remove.click()
+  await expect(page.getByText('删除失败，请重试')).toBeVisible()
+  await pull()
+  const refusal = { json: { success: false, message: '公告已归档' } }
   await page.route(path, (route) => route.fulfill(refusal), { times: 1 })
   await remove.click()
   await expect(page.getByText('公告已归档')).toBeVisible()

@@ -477,6 +477,7 @@ test('figures that did not arrive are not shown as zeros', async ({ as }) => {
   await expect(figures.getByText('隐患数')).toBeHidden()
   await expect(page.getByText('请求失败')).toHaveCount(1)
   await expect(page.getByText('请求出现错误')).toHaveCount(0)
+  await expect(figures.getByRole('heading', { name: '禾川纺材股份有限公司' })).toBeVisible()
   await figures.getByRole('button', { name: '重试' }).click()
   await expect(figures.getByText('隐患数')).toBeVisible()
   await expect(figures.getByRole('heading', { name: '岚泽化纤' })).toBeVisible()
@@ -530,7 +531,7 @@ test('every field of a danger stands in its own place, whatever else came with i
     '隐患后果result',
     '发现时间findTime',
     '发现人员finder',
-    '抄送人员csrnameid',
+    '抄送人员暂无数据',
     '整改类型rectifyType',
     '隐患大类dangerClass',
     '隐患小类dangerSubclass',

@@ -219,6 +219,9 @@ test('all exams are listed by kind and time, each with its figures', async ({ as
   // They come ten at a time.
   await exams.nth(9).scrollIntoViewIfNeeded()
   await expect(exams.nth(10)).toBeVisible()
+  const figures = { data: { totalUserCount: 4321 } }
+  await page.route('**/getExamData?**', (route) => route.fulfill({ json: figures }))
   await exams.first().click()
   await expect(page.getByText('考试类型：').last().locator('..')).toContainText('日常答题')
+  await expect(page.getByText('4321')).toBeVisible()
 })

@@ -33,6 +33,7 @@ export const stateFilter = { code: 'statusId', label: '整改状态', options: s
 export const sourceFilter = {
   code: 'sourceId',
   label: '隐患来源',
+  tone: 'green',
   options: [
     { id: '1', name: '全部' },
     { id: '2', name: '我发现' },
@@ -42,6 +43,7 @@ export const sourceFilter = {
 export const levelFilter = {
   code: 'levelId',
   label: '隐患等级',
+  tone: 'red',
   options: [
     { id: '1', name: '全部' },
     { id: '2', name: '一般隐患' },

@@ -68,9 +68,8 @@ export interface DangerRecord {
     dangerClass?: string
     dangerSubclass?: string
     rectifyCloseTime?: string
-    /** Under the names by which a report sends them; some servers leave them out. */
+    /** Under the name by which a report sends it; some servers leave it out. */
     zgyqinfo?: string
-    csrnameid?: string
   }
   rectify?: Handling[]
   check?: Handling[]

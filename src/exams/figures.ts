@@ -1,13 +1,15 @@
-import { http } from '@/shell/http'
+import { http, resultOf } from '@/shell/http'
 import { noData } from '@/ui/shown'
 import { readFigures, type ExamFigures } from './requests'
-import { examData } from './server'
+import { examAnswer } from './server'
 
 const bands = ['score20', 'score40', 'score60', 'score80', 'score100'] as const
 
 export async function loadFigures(examId: string, quizDate: string): Promise<ExamFigures> {
   if (!examId) return {}
-  const figures = await examData(http.get(readFigures, { examId, quizDate }))
+  const answer = await examAnswer(http.get(readFigures, { examId, quizDate }))
+  // Figures that are there count, whatever `success` says.
+  const figures = answer.result ?? resultOf(answer)
   if (!figures) throw new Error('no figures')
   return figures
 }

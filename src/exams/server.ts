@@ -5,16 +5,16 @@ import { upload } from '@/ui/upload'
 import * as requests from './requests'
 
 /** An answer of the exam paths, which have `data` where all others have `result`. */
-const read = async <Data>(answer: Promise<ApiResult<Data>>): Promise<ApiResult<Data>> => {
+export const examAnswer = async <Data>(answer: Promise<ApiResult<Data>>) => {
   const { data, ...rest } = (await answer) as ApiResult<Data> & { data?: Data }
   return { ...rest, result: data }
 }
 
 export const examData = async <Data>(answer: Promise<ApiResult<Data>>) =>
-  resultOf(await read(answer))
+  resultOf(await examAnswer(answer))
 
 export const examRows = async <Row>(answer: Promise<ApiResult<{ records?: Row[] } | Row[]>>) =>
-  recordsOf(await read(answer))
+  recordsOf(await examAnswer(answer))
 
 /**
  * Who sits an exam has no minute to wait. A phone that has changed the network waits in vain on all its

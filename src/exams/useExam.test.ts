@@ -149,12 +149,27 @@ test('an answer that fails is told, counts as not sent, and goes out again at a 
   )
 })
 
-test('a question that did not come is asked for again when the user comes back', async () => {
-  server.question.mockImplementationOnce(lost)
+const hang = () => new Promise<never>(() => {})
+
+test('a question that did not come, or hangs, is asked for again when the user comes there', async () => {
+  server.question.mockImplementationOnce(lost).mockImplementationOnce(hang)
   const exam = await sit()
   expect(exam.details.s1?.failed).toBe(true)
   exam.goTo(1)
   await wait(0)
+  expect(exam.details.s1?.data?.content).toBe('s1')
+  expect(exam.details.m2?.data?.content).toBe('m2')
+})
+
+test('a question that is asked for again may still come by the first request', async () => {
+  server.question.mockImplementation(async (_, content) => {
+    server.question.mockImplementation(hang)
+    await new Promise((resolve) => setTimeout(resolve, 5000))
+    return { content }
+  })
+  const exam = await sit()
+  exam.goTo(1)
+  await wait(5000)
   expect(exam.details.s1?.data?.content).toBe('s1')
 })
 

@@ -34,17 +34,18 @@ export function usePaper(
 
   const details = shallowReactive<Record<string, FetchedData<QuestionDetail>>>({})
 
-  function load({ id, type }: Question) {
+  async function load({ id, type }: Question) {
     const known = details[id]
     const ask = async () => (await server.question(sitting.value!.paperId, id)) ?? {}
     if (!known && typeNames[type]) details[id] = useFetched(ask)
-    // What is on its way already comes sooner.
-    else if (known?.data || known?.failed) void known.load()
+    else if (known?.failed) void known.load()
+    // An earlier request may hang, or be answered first.
+    else if (known) known.data = await ask().catch(() => known.data)
   }
 
   function showAround(position: number) {
     const near = [position, position - 1, position + 1].map((place) => questions.value[place])
-    for (const question of near) if (question) load(question)
+    for (const question of near) if (question) void load(question)
   }
 
   function goTo(position: number) {

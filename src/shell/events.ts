@@ -4,8 +4,6 @@ import { onUnmounted } from 'vue'
 interface AppEvents {
   /** The server pushed a notice over the web socket. */
   notice: { cmd?: string }
-  /** An announcement was read or deleted. */
-  announcements: void
   /** A permit or one of its tasks has changed. */
   permits: void
   /** A hidden danger was reported, mended or accepted. */

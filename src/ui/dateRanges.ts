@@ -1,6 +1,0 @@
-/** How far back a list goes; the server knows the codes. */
-export const dateRanges = [
-  { id: '1', name: '全部' },
-  { id: '2', name: '近一周' },
-  { id: '3', name: '近一月' },
-]
