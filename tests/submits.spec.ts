@@ -203,3 +203,14 @@ test('an answer is neither kept nor waited for where another one hangs', async (
   gateway.closeAllConnections()
   gateway.close()
 })
+
+test('the tap that leaves a long text counts, also where the browser does not hold the page', async ({
+  as,
+}) => {
+  const applicant = await as('zhangwei', 'pages/tavix/zypdbgcfqr')
+  // Like an iPhone.
+  await applicant.addStyleTag({ content: '* { overflow-anchor: none !important }' })
+  await row(applicant, '作业内容').fill('换窗\n'.repeat(9))
+  await press(applicant, '添加安全交底人')
+  await said(applicant, '通讯录')
+})
