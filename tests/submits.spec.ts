@@ -146,7 +146,9 @@ test('a round counts a danger whose report went out beneath a page that was refr
   await expect(found).toHaveAccessibleName('第2项：一般事故隐患')
 })
 
-test('a withdrawn permit keeps its submit button over a refresh', async ({ as }) => {
+test('a withdrawn permit that was changed is still to be sent after a refresh, not only saved', async ({
+  as,
+}) => {
   const page = await as('zhangwei')
   page.on('dialog', (dialog) => dialog.accept())
   await changeAnswers<{ records: object[] }>(page, '**/actBusiness/listData?*', (list) => ({
@@ -154,8 +156,11 @@ test('a withdrawn permit keeps its submit button over a refresh', async ({ as })
     records: list.records.map((one) => ({ ...one, status: applicationStatus.withdrawn })),
   }))
   await page.goto('/#/pages/tavix/zypsqlist')
-  await press(page, /已撤回/)
+  await press(page, /高处作业.*已撤回/)
   await row(page, '是否重新申请').click()
+  await row(page, '是否编辑申请').click()
+  await row(page, '作业内容').fill('更换天窗')
+  await row(page, '是否编辑申请').click()
   await page.route('**/actBusiness/applyPhone', (route) => route.abort())
   await press(page, '提交申请')
   await said(page, '没有收到提交结果，请重试')
