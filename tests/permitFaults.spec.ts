@@ -43,17 +43,18 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
   expect(new Set(opinions.map((body) => JSON.parse(body).comment))).toEqual(new Set(['现场已看过']))
 })
 
-test('a history that comes late moves nothing under the finger', async ({ as }) => {
+test('a history and a diagram that come late move nothing under the finger', async ({ as }) => {
   const approver = await as('maqiang', tasks)
-  const arrive = await holdBack(approver, '**/actTask/historicFlow/*')
+  const arrive = await holdBack(approver, /historicFlow|getHighlightImg/)
   await openTask(approver, kind)
   const decision = top(approver).getByRole('group', { name: '审批' })
   await decision.scrollIntoViewIfNeeded()
-  const place = async () => Math.round((await decision.boundingBox())!.y)
+  const place = async () => (await decision.boundingBox())!.y
   const before = await place()
   arrive()
   await expect(top(approver).getByText('审批操作').first()).toBeAttached()
-  expect(await place()).toBe(before)
+  await expect(top(approver).locator('img[src*=getHighlightImg]')).toBeAttached()
+  expect(Math.abs((await place()) - before)).toBeLessThan(2)
 })
 
 test('a task that was withdrawn meanwhile says so', async ({ as }) => {

@@ -214,7 +214,7 @@ test('the tap that leaves a long text counts, also where the browser does not ho
 }) => {
   const applicant = await as('zhangwei', 'pages/tavix/zypdbgcfqr')
   // Like an iPhone.
-  await applicant.addStyleTag({ content: '* { overflow-anchor: none !important }' })
+  await top(applicant).evaluate((page) => (page.style.overflowAnchor = 'none'))
   await row(applicant, '作业内容').fill('换窗\n'.repeat(9))
   await press(applicant, '添加安全交底人')
   await said(applicant, '通讯录')
