@@ -2,7 +2,7 @@ import { chromium, type Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.ts'
 import { expect, test } from './app'
 import { codeFilm, codePicture } from './codes'
-import { choosePicture, expire, holdBack, rememberSignIn, signIn } from './steps'
+import { choosePicture, expire, holdBack, rememberSignIn, showPictures, signIn } from './steps'
 
 test('a person changes his phone number and picture', async ({ as, plant }) => {
   const me = plant.person('zhangwei')!
@@ -25,8 +25,8 @@ test('a person changes his phone number and picture', async ({ as, plant }) => {
 
   await page.route('**/sys/common/upload', (route) => route.abort(), { times: 1 })
   await choosePicture(page, '头像：从相册选择', 'public/icon-192.png')
-  await page.getByRole('button', { name: '上传失败 点此重试' }).click()
-  await expect(page.getByRole('button', { name: '上传失败 点此重试' })).toBeHidden()
+  await page.getByRole('button', { name: '上传失败，点此重试' }).click()
+  await expect(page.getByRole('button', { name: '上传失败，点此重试' })).toBeHidden()
 
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
@@ -69,6 +69,10 @@ test('what nobody has entered stays unsaid, and a picture that was taken away is
   const unsaid = { sex: null, realname: '', avatar: 'upload/2026/5/a.png' }
   const me = Object.assign(plant.person('zhangwei')!, unsaid)
   const page = await as('zhangwei', 'pages/user/useredit')
+  await showPictures(page)
+  await page.getByRole('button', { name: '头像：放大' }).click()
+  await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', /a\.png$/)
+  await page.getByRole('button', { name: '关闭' }).click()
   await page.getByRole('button', { name: '头像：删除' }).click()
   await page.getByRole('button', { name: '再见' }).click()
   await page.getByRole('button', { name: '提交' }).click()

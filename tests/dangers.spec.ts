@@ -3,6 +3,7 @@ import { dateAgo } from '../plant/dates.ts'
 import { expect, test } from './app'
 import {
   answerWith,
+  choosePicture,
   drawSignature,
   expire,
   holdBack,
@@ -50,10 +51,15 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   const retry = page.getByRole('button', { name: '点此重试' })
   await expect(retry).toBeVisible()
   await takePhoto(page, '隐患视图三')
-  await takePhoto(page, '隐患视图二')
-  await kept(page, 'upload/')
-  await page.getByRole('button', { name: '隐患视图二：删除' }).click()
-  await page.getByRole('button', { name: '再见' }).click()
+  // A tap on a photo takes another one in its place, and all of it shows.
+  const photo = page.getByRole('button', { name: '隐患视图三：重新拍照' })
+  const tall = '<svg xmlns="http://www.w3.org/2000/svg" width="90" height="180" />'
+  await choosePicture(page, '隐患视图三：重新拍照', {
+    ...{ name: 'tall.svg', mimeType: 'image/svg+xml' },
+    buffer: Buffer.from(tall),
+  })
+  const proportions = (img: HTMLImageElement) => img.width / img.height
+  await expect.poll(() => photo.locator('img').evaluate(proportions)).toBeCloseTo(0.5)
   await pickPerson(page, '隐患部门', '氨纶车间')
   await page.getByLabel('整改期限').click()
   // He is done before the wheel stands still.

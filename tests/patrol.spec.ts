@@ -22,7 +22,8 @@ import {
 
 const shower = '酸站加药间洗眼器'
 const task = (page: Page, name: string) => page.getByRole('button', { name }).first()
-const check = (page: Page, number: number) => page.getByRole('button', { name: `第${number}项` })
+const check = (page: Page, number: number) => page.getByRole('listitem').nth(number - 1)
+const found = (page: Page) => page.getByRole('button', { name: '提交并返回风险列表' })
 const send = (page: Page) => page.getByRole('button', { name: '提交巡检数据' })
 
 test('a round keeps what was found through a report, refreshes and an expired sign-in, and is sent once', async ({
@@ -34,9 +35,10 @@ test('a round keeps what was found through a report, refreshes and an expired si
   const due = page.getByRole('button', { name: shower })
   await expect(due).toHaveCount(1)
   await due.click()
-  // A double tap with gloves takes nothing back.
-  await check(page, 1).dblclick()
-  await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
+  // The mark of a check only shows, and a double tap with gloves opens its page once.
+  await check(page, 1).getByText('未检查').dblclick()
+  await found(page).click()
+  await check(page, 2).click()
   await expect(page.getByRole('heading', { name: '巡检详情' })).toBeVisible()
 
   await page.getByLabel('一般事故隐患').check()
@@ -45,16 +47,15 @@ test('a round keeps what was found through a report, refreshes and an expired si
   // A weak phone takes a photo and starts the page again.
   await page.reload()
   await takePhoto(page, '隐患视图一')
-  const report = page.getByRole('button', { name: '提交并返回风险列表' })
   const reported = await loseAnswer(page, '/dpDangerList/addOneLog')
-  await report.click()
+  await found(page).click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
   // The round counts the danger as it was reported.
   await page.getByLabel('疑似重大事故隐患').check()
-  await report.click()
+  await found(page).click()
   await settleChanges(page, '上次的提交已经生效', '放弃这些内容')
-  await expect(check(page, 1)).toHaveAccessibleName('第1项：已检查无隐患')
-  await expect(check(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
+  await expect(check(page, 1)).toContainText('无隐患')
+  await expect(check(page, 2)).toContainText('一般隐患')
   expect(reported).toHaveLength(1)
   expect(reported[0]).toMatchObject({
     fengxianid: 'FX1017',
@@ -74,7 +75,7 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await expire(page)
   await send(page).click()
   await signIn(page, 'tianxiaoyu')
-  await expect(check(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
+  await expect(check(page, 2)).toContainText('一般隐患')
 
   const rounds = await loseAnswer(page, '/dpRiskPatrolLog/addOneLog')
   await send(page).click()
@@ -106,10 +107,9 @@ test('what is seen after a try that arrived goes into a round of its own', async
   const rounds = await loseAnswer(page, '/dpRiskPatrolLog/addOneLog')
   await send(page).click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
-  await check(page, 1).click()
-  await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
+  await check(page, 2).click()
   await page.getByLabel('已存在未整改隐患').check()
-  await page.getByRole('button', { name: '提交并返回风险列表' }).click()
+  await found(page).click()
   await page.getByLabel('巡检情况').fill('又冒烟')
   await send(page).click()
   await settleChanges(page, '上次的提交已经生效', '另记一次巡检')
@@ -126,35 +126,33 @@ test('a danger is reported once, another one at the same check too, and the late
 }) => {
   const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
   await task(page, shower).click()
-  const words = page.getByRole('button', { name: '标识清楚，指示灯亮' })
-  const report = page.getByRole('button', { name: '提交并返回风险列表' })
   const place = page.getByRole('button', { name: '隐患视图一：拍照' })
   const major = page.getByRole('radio', { name: '疑似重大事故隐患' })
   const reports: unknown[] = []
   page.on('request', (request) => {
     if (request.url().endsWith('/dpDangerList/addOneLog')) reports.push(request.postDataJSON())
   })
-  await words.click()
+  await check(page, 2).click()
   await major.check()
   await takePhoto(page, '隐患视图一')
-  await report.click()
-  await expect(check(page, 2)).toHaveAccessibleName('第2项：疑似重大事故隐患')
+  await found(page).click()
+  await expect(check(page, 2)).toContainText('重大隐患')
 
-  // A second tap on what was found takes nothing back.
+  // What was found stands there when its page is opened again.
   await check(page, 2).click()
   await expect(major).toBeChecked()
   await expect(place).toBeHidden()
-  await report.click()
-  await expect(check(page, 2)).toHaveAccessibleName('第2项：疑似重大事故隐患')
+  await found(page).click()
+  await expect(check(page, 2)).toContainText('重大隐患')
   expect(reports).toHaveLength(1)
 
-  await words.click()
+  await check(page, 2).click()
   await major.click()
   await expect(place).toBeVisible()
   await page.getByLabel('一般事故隐患').check()
   await takePhoto(page, '隐患视图一')
-  await report.click()
-  await expect(check(page, 2)).toHaveAccessibleName('第2项：一般事故隐患')
+  await found(page).click()
+  await expect(check(page, 2)).toContainText('一般隐患')
   expect(reports).toMatchObject([{ xjjgindex: 3 }, { xjjgindex: 2 }])
 })
 
@@ -163,17 +161,17 @@ test('a danger counts in the round also when the officer did not wait for its re
 }) => {
   const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
   await task(page, shower).click()
-  await page.getByRole('button', { name: '标识清楚，指示灯亮' }).click()
+  await check(page, 2).click()
   await page.getByLabel('疑似重大事故隐患').check()
   await takePhoto(page, '隐患视图一')
   const answer = await holdBack(page, '**/addOneLog')
   const sent = page.waitForRequest('**/addOneLog')
-  await page.getByRole('button', { name: '提交并返回风险列表' }).click()
+  await found(page).click()
   await sent
   await page.getByRole('button', { name: '返回', exact: true }).click()
-  await expect(check(page, 2)).toHaveAccessibleName(/未检查/)
+  await expect(check(page, 2)).toContainText('未检查')
   answer()
-  await expect(check(page, 2)).toHaveAccessibleName('第2项：疑似重大事故隐患')
+  await expect(check(page, 2)).toContainText('重大隐患')
 })
 
 test('a round goes out with one tap, whatever was left out of it', async ({ as, plant }) => {
@@ -188,6 +186,7 @@ test('a round goes out with one tap, whatever was left out of it', async ({ as, 
   await takePhoto(page, '巡检视图三')
   expect(sent).not.toHaveProperty('addOneLog')
   await check(page, 1).click()
+  await found(page).click()
   await send(page).click()
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(page.getByRole('heading', { name: '风险管控' })).toBeVisible()
@@ -233,24 +232,19 @@ test('a round goes out with one tap, whatever was left out of it', async ({ as, 
   })
 })
 
-test('whoever ticks does not scroll, and a double tap ticks once', async ({ as }) => {
+test('who has come to the end of a round is led to the checks that are left', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/xunjianryxc?fengxianid=FX1001')
   await page.setViewportSize({ width: 320, height: 568 })
-  await page.clock.install()
-  for (const number of [1, 2, 3, 4, 5, 6]) {
+  for (const number of [1, 2]) {
+    await page.getByRole('button', { name: `未检查 ${7 - number} 项` }).click()
     await expect(check(page, number)).toBeInViewport({ ratio: 1 })
-    await expect(page.getByText(`未检查${7 - number} 项`)).toBeVisible()
-    await check(page, number).dblclick()
-    // What has just moved takes no taps.
-    await page.clock.runFor(600)
+    await check(page, number).click()
+    await found(page).click()
   }
-  await expect(page.getByRole('button', { name: '巡检视图一：拍照' })).toBeInViewport({ ratio: 1 })
-  await expect(page.getByRole('button', { name: '点此签名' })).toBeInViewport({ ratio: 1 })
 })
 
 test('a round waits for the signature that is still on its way', async ({ as }) => {
   const page = await as('shentao', 'pages/tavix/xunjianryxc?fengxianid=FX1016')
-  for (const number of [1, 2]) await check(page, number).click()
   await takePhoto(page, '巡检视图一')
   await kept(page, 'upload/')
   const sent = await sendWithSlowSignature(page, '巡检', '/dpRiskPatrolLog/addOneLog')

@@ -142,8 +142,7 @@ test('a round counts a danger whose report went out beneath a page that was refr
   await said(page, '提交成功')
   await page.reload()
   await press(page, '返回')
-  const found = top(page).getByRole('button', { name: '第2项' })
-  await expect(found).toHaveAccessibleName('第2项：一般事故隐患')
+  await expect(top(page).getByRole('listitem').nth(1)).toContainText('一般隐患')
 })
 
 test('a withdrawn permit that was changed is still to be sent after a refresh, not only saved', async ({

@@ -43,10 +43,23 @@ export async function loadLog(id: string | undefined) {
   return id ? (await http.get(readLog, { id })).result : {}
 }
 
-/** Whether the server holds the log of a round with these photos and words. */
-export async function isLogged(riskId: string, { photos, words }: Findings) {
+/** Whether the server holds the log of a round with these results, words, photos and signature. */
+export async function isLogged(
+  riskId: string,
+  checks: Check[],
+  { photos, words, signature }: Findings,
+) {
   const made = await loadTasks(2, 1)
   const here = made.filter((task) => task.riskId === riskId)
   const logs = await Promise.all(here.map(({ logId }) => loadLog(logId)))
-  return logs.some((log) => isSame(log?.imgs, photos) && isSame(log?.patrolInfo, words))
+  return logs.some(
+    (log) =>
+      isSame(log?.imgs, photos) &&
+      isSame(log?.patrolInfo, words) &&
+      isSame(log?.inspectorsSignature, signature) &&
+      checks.every(({ id, fxradio, xjresult }) => {
+        const held = log?.controlContent?.[id]
+        return isSame(held?.xjresult ?? 0, xjresult) && isSame(held?.fxradio ?? fxradio, fxradio)
+      }),
+  )
 }

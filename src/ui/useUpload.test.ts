@@ -71,6 +71,6 @@ test('nobody waits for a photo that was given up', async () => {
   const { upload } = start()
   void upload.send(photo('silent'))
   const settled = upload.settled()
-  upload.discard()
+  scope.stop()
   expect(await settled).toBeUndefined()
 })

@@ -85,12 +85,6 @@ export function useUpload(
     }
   }
 
-  /** Gives up a picture that is not stored yet. */
-  function discard() {
-    turn++
-    state.value = 'idle'
-  }
-
   const isPending = () => state.value === 'uploading'
 
   async function settled() {
@@ -106,9 +100,10 @@ export function useUpload(
   uploads?.add(mine)
   onScopeDispose(() => {
     uploads?.delete(mine)
-    discard()
+    turn++
+    state.value = 'idle'
     forget()
   })
 
-  return { state, progress, address, send, retry: () => send(chosen), discard, settled }
+  return { state, progress, address, send, retry: () => send(chosen), settled }
 }
