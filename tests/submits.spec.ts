@@ -218,3 +218,36 @@ test('the tap that leaves a long text counts, also where the browser does not ho
   await press(applicant, '添加安全交底人')
   await said(applicant, '通讯录')
 })
+
+for (const [what, address, row, submit] of [
+  ['check', 'xunjianryxc?fengxianid=FX1001', /未检查$/, '提交并返回风险列表'],
+  ['drill', 'yjyanlian', /二硫化碳储罐泄漏/, '提交演练数据'],
+] as const)
+  test(`a slow second tap does not send the ${what} that the first one has opened`, async ({
+    as,
+  }) => {
+    const open = async () => {
+      const page = await as('tianxiaoyu', `pages/tavix/${address}`)
+      const opener = top(page).getByRole('button', { name: row }).first()
+      await opener.waitFor()
+      return { page, opener, button: top(page).getByRole('button', { name: submit }) }
+    }
+    // Without a finger it stands at its usual place: there the row is tapped.
+    const usual = await open()
+    await usual.opener.press('Enter')
+    const { y, height } = (await usual.button.boundingBox())!
+    const middle = y + height / 2
+
+    const { page, opener, button } = await open()
+    const place = (await opener.boundingBox())!
+    await opener.evaluate(
+      (row, way) => (row.style.cssText = `position: relative; margin-top: ${way}px; z-index: 1`),
+      middle - place.y - place.height / 2,
+    )
+    await opener.click()
+    await button.waitFor()
+    await page.waitForTimeout(700)
+    await page.touchscreen.tap(195, middle)
+    await page.waitForTimeout(300)
+    await expect(button).toBeVisible()
+  })

@@ -1,3 +1,7 @@
+/** Where a finger came down last. */
+export const lastTap = { y: NaN }
+addEventListener('pointerdown', ({ clientY }) => (lastTap.y = clientY), true)
+
 const moment = 250
 /** A finger that rests longer does not tap any more. */
 const longestTap = 1000
