@@ -2,12 +2,12 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest'
 import { readNames } from '../src/permits/codecs.ts'
 import { electricalConnection } from '../src/permits/kinds/electricalConnection.ts'
+import { kinds } from '../src/permits/kinds/index.ts'
 import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
 import { nodesOf } from './permits/nodes.ts'
 import { processDefinition } from './permits/rows.ts'
 import { startPlant, type StartedPlant } from './start.ts'
 import { signIn } from './testClient.ts'
-import { kinds } from './permits/kinds.ts'
 
 type Row = Record<string, string>
 type Rows = { records: Row[]; total: number }

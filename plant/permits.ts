@@ -1,4 +1,5 @@
 import { readNames } from '../src/permits/codecs.ts'
+import { kinds } from '../src/permits/kinds/index.ts'
 import * as requests from '../src/permits/requests.ts'
 import { request } from '../src/shell/request.ts'
 import { escapeHtml } from './html.ts'
@@ -10,7 +11,6 @@ import * as rows from './permits/rows.ts'
 import { seedPermits } from './permits/seed.ts'
 import { Workflow, type Step } from './permits/workflow.ts'
 import { ok, refuse, type Call, type Plant } from './plant.ts'
-import { kinds } from './permits/kinds.ts'
 
 /** Work permits of all kinds, from the draft to the acceptance. */
 export function permits(plant: Plant): void {

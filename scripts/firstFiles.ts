@@ -7,7 +7,11 @@ import type { Plugin, Rolldown } from 'vite'
 const starts = {
   '^signed out$': ['account/SignInPage.vue'],
   '^(#/(pages/index/.*)?)?$': ['home/TabBarPage.vue'],
-  '^#.*/zyp(?!.*list|index)': ['permits/permitPages.ts', 'permits/sheet/PermitSheet.vue'],
+  '^#.*/zypdb..fqr': ['permits/CreatePage.vue'],
+  '^#.*/zypdb(?!..fqr|list)': ['permits/TaskPage.vue'],
+  '^#.*/zypsqinfo': ['permits/ApplicationPage.vue'],
+  '^#.*/zypsqlook': ['permits/ViewPage.vue'],
+  '^#.*/zypyibinfo': ['permits/DonePage.vue'],
   '^#/(?!pages/index/).': ['ui/PagedList.vue'],
 }
 
@@ -21,9 +25,10 @@ export function firstFiles(): Plugin {
       handler(html, { bundle = {} }) {
         const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
 
+        /** What it stands on comes first, the larger files: a browser may ask for six at a time only. */
         function filesOf({ fileName, viteMetadata, imports }: Rolldown.OutputChunk): string[] {
           const needed = chunks.filter((chunk) => imports.includes(chunk.fileName))
-          return [fileName, ...viteMetadata!.importedCss, ...needed.flatMap(filesOf)]
+          return [...needed.flatMap(filesOf), ...viteMetadata!.importedCss, fileName]
         }
         function filesWith(module: string) {
           const chunk =

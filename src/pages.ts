@@ -14,9 +14,9 @@ import type { StudyQuery } from './training/study'
 
 type Nothing = Record<string, never>
 
-/** Where the code is, for the page of that name. What it takes and answers is known to the compiler only. */
+/** Where the code is. What it takes and answers is known to the compiler only. */
 interface View<Query = Nothing, Answer = undefined> {
-  (name?: string): Promise<{ default: Component }>
+  (): Promise<{ default: Component }>
   takes?: Query
   answers?: Answer
 }
@@ -42,19 +42,11 @@ const showcases = <Name extends string>(folder: string, names: Name[]) =>
   Object.fromEntries(
     names.map((name) => [name, page(`${folder}/${name}`, name, showcase)]),
   ) as Record<Name, Page<Nothing, undefined>>
-/** The page of a permit comes with its kind, and no other. */
-const permit =
-  (view: View): View<PermitQuery> =>
-  async (name = '') => {
-    const kind = import('./permits/permitPages').then(({ loadPermitPage }) => loadPermitPage(name))
-    const [page] = await Promise.all([view(), kind])
-    return page
-  }
-const newPermit = permit(() => import('./permits/CreatePage.vue'))
-const permitApplication = permit(() => import('./permits/ApplicationPage.vue'))
-const permitView = permit(() => import('./permits/ViewPage.vue'))
-const permitDone = permit(() => import('./permits/DonePage.vue'))
-const permitTask = permit(() => import('./permits/TaskPage.vue'))
+const newPermit: View<PermitQuery> = () => import('./permits/CreatePage.vue')
+const permitApplication: View<PermitQuery> = () => import('./permits/ApplicationPage.vue')
+const permitView: View<PermitQuery> = () => import('./permits/ViewPage.vue')
+const permitDone: View<PermitQuery> = () => import('./permits/DonePage.vue')
+const permitTask: View<PermitQuery> = () => import('./permits/TaskPage.vue')
 
 /** The hands that handle tasks, with the end of their pages' addresses. */
 const oneGuardian = { FirstGuardian: 'jhr', Approvers: 'zst', Acceptor: 'ys' }
@@ -361,11 +353,7 @@ export const pages = {
   ...permitPages('hazardousMedium', 'wx', ['危险介质作业', '危险作业'], twoGuardians),
   ...earlierPermits,
 }
-for (const [name, entry] of Object.entries<Page>(pages)) {
-  const { view } = entry
-  entry.view = () => view(name)
-  entry.path = `pages/${entry.path}`
-}
+for (const entry of Object.values<Page>(pages)) entry.path = `pages/${entry.path}`
 
 export type PageName = keyof typeof pages
 

@@ -49,17 +49,22 @@ test('the app is drawn with the last settings of the plant; what is sent waits f
 
 test('the files of the first page are asked for beside the app, not after it', async ({ as }) => {
   const page = await as('zhangwei', 'pages/nowhere')
-  for (const [address, file] of [
-    ['', 'home'],
-    ['#/pages/tavix/zypdbdhfqr', 'sheet'],
-  ]) {
-    const asked = page.waitForRequest(new RegExp(`/${file}-`))
-    await page.route('**/shell-*.js', async (route) => {
-      await asked
-      await route.continue()
-    })
+  await page.route('**/shell-*.js', async (route) => {
+    await page.locator('#start').waitFor()
+    await route.continue()
+  })
+  const permits = ['dbdhfqr', 'dbdhjhra', 'sqinfodh', 'sqlookdh', 'yibinfodh']
+  for (const address of ['', ...permits.map((end) => `#/pages/tavix/zyp${end}`)]) {
     await page.goto('about:blank')
-    await page.goto(`/${address}`)
+    await page.goto(`/${address}`, { waitUntil: 'commit' })
+    const late = await page.waitForFunction(() => {
+      if (!document.querySelector('#app *')) return undefined
+      const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+      const parts = files.filter(({ name }) => name.includes('/assets/'))
+      const shell = parts.find(({ name }) => name.includes('/shell-'))!
+      return parts.filter((part) => part.startTime > shell.responseEnd).map(({ name }) => name)
+    })
+    expect(await late.jsonValue(), address).toEqual([])
   }
 })
 

@@ -6,8 +6,8 @@ import { hotWork } from '../../src/permits/kinds/hotWork.ts'
 import { startPlant } from '../start.ts'
 import { signIn } from '../testClient.ts'
 
-vi.mock('./kinds.ts', async (original) => {
-  const { kinds } = await original<typeof import('./kinds.ts')>()
+vi.mock('../../src/permits/kinds/index.ts', async (original) => {
+  const { kinds } = await original<typeof import('../../src/permits/kinds/index.ts')>()
   const digging = defineKind({
     ...hotWork,
     code: 'dt',

@@ -1,10 +1,10 @@
 import type { PermitKind } from '../../src/permits/kind.ts'
+import { kinds } from '../../src/permits/kinds/index.ts'
 import { applicationStatus } from '../../src/permits/states.ts'
 import { dateTime, daysAgo } from '../dates.ts'
 import type { Person } from '../people.ts'
 import { nodesOf } from './nodes.ts'
 import type { Application, Step } from './workflow.ts'
-import { kinds } from './kinds.ts'
 
 const formRoute = (form: string) => `@/views/qelv_kmrt/activiti/form/${form}`
 

@@ -6,6 +6,7 @@ import {
   type Measure,
 } from '../../src/permits/codecs.ts'
 import type { Values } from '../../src/permits/field.ts'
+import { kinds } from '../../src/permits/kinds/index.ts'
 import { followingFrom } from '../../src/permits/values.ts'
 import type { PermitKind } from '../../src/permits/kind.ts'
 import { dateTime, day, minute } from '../dates.ts'
@@ -14,7 +15,6 @@ import type { Plant } from '../plant.ts'
 import { applicants, approvals, cast, jobs, readings, refusals, usualTexts } from './jobs.ts'
 import { nodesOf } from './nodes.ts'
 import { toApplicant, type Application, type Workflow } from './workflow.ts'
-import { kinds } from './kinds.ts'
 
 /** Minutes between two hands. */
 const waits = [35, 110, 12, 95, 140, 25]

@@ -1,5 +1,4 @@
 import { facts, plainLabel, type Field } from './field'
-import type { KnownKind } from './kinds'
 
 /**
  * What a kind of work permit is, as plain data: its fields, and its pages for everybody on its way.
@@ -10,8 +9,17 @@ import type { KnownKind } from './kinds'
  * `src/pages.ts` and a picture `public/static/imghh/zyp<code>.svg`; the tests name what is missing. What
  * people write into its practice permits can stand in `plant/permits/jobs.ts`.
  */
-export interface PermitKind extends KnownKind {
+export interface PermitKind {
+  /** The names of its pages in `src/pages.ts` begin with it. */
+  key: string
+  /** Two letters that the name of its picture carries. */
+  code: string
   name: string
+  table: string
+  /** The base of the form names that tasks carry. */
+  form: string
+  /** Its done page is told in which role the user handled the task. */
+  doneByRole?: boolean
   /** The printed permit: its id, and the path that renews it. Some open only when that has worked. */
   report: { id: string; refresh: string; mustBeFresh?: boolean }
   fields: Readonly<Record<string, Field>>

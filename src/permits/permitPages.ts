@@ -1,5 +1,5 @@
 import type { Form, PermitKind, PermitRole, Task } from './kind'
-import { kinds, type KnownKind } from './kinds'
+import { kinds } from './kinds'
 
 /** The values that travel to a permit's pages, as the lists got them from the server. */
 export interface PermitQuery {
@@ -41,7 +41,7 @@ const handNames: Record<Hand, string> = {
 }
 
 /** The rows of a kind in `src/pages.ts`. */
-export const pageNames = ({ key }: KnownKind) => ({
+export const pageNames = ({ key }: PermitKind) => ({
   create: `${key}Create`,
   application: `${key}Application`,
   view: `${key}View`,
@@ -50,45 +50,29 @@ export const pageNames = ({ key }: KnownKind) => ({
 })
 
 /** The form that the server names for a role; that of the approvers has no number. */
-export const formOf = ({ form, hands }: KnownKind, role: PermitRole) =>
-  role === 'zst' ? form : form + (1 + ['fqr', ...hands].indexOf(role))
-
-/** What a page is for, known without the rest of its kind. */
-interface Place {
-  kind: KnownKind
-  page?: 'create' | 'application' | 'view' | 'done'
-  role?: Hand
+export function formOf({ form, tasks }: PermitKind, role: PermitRole) {
+  const numbered = ['fqr', ...tasks.map((task) => task.role)].filter((one) => one !== 'zst')
+  return role === 'zst' ? form : form + (1 + numbered.indexOf(role))
 }
-const places = new Map<string, Place>()
-const forms = new Map<string, { kind: KnownKind; role: PermitRole; page: string }>()
 
-for (const kind of Object.values(kinds)) {
+const pages = new Map<string, PermitPage>()
+const forms = new Map<string, { kind: PermitKind; role: PermitRole; page: string }>()
+
+for (const kind of kinds) {
   const names = pageNames(kind)
   for (const page of ['create', 'application', 'view', 'done'] as const)
-    places.set(names[page], { kind, page })
+    pages.set(names[page], { kind, page: kind[page] })
   forms.set(formOf(kind, 'fqr'), { kind, role: 'fqr', page: names.application })
-  for (const role of ['zst', ...kind.hands] as const) {
-    places.set(names.task(role), { kind, role })
+  for (const task of kind.tasks) {
+    const { role } = task
+    pages.set(names.task(role), { kind, page: task, task })
     forms.set(formOf(kind, role), { kind, role, page: names.task(role) })
   }
 }
 
-export const placeOf = (name: string) => places.get(name)
-
-const loaded = new Map<string, PermitPage>()
-
-/** Only the kind that is opened comes over the network. */
-export async function loadPermitPage(name: string) {
-  const place = placeOf(name)
-  if (!place) return
-  const kind = await place.kind.load()
-  const task = kind.tasks.find(({ role }) => role === place.role)
-  loaded.set(name, { kind, page: task ?? kind[place.page!], task })
-}
-
 /** One component draws a page of every kind; the page's name tells which it is. */
 export function permitPage(name: string): PermitPage {
-  const page = loaded.get(name)
+  const page = pages.get(name)
   if (!page) throw new Error(`${name} is no page of a permit`)
   return page
 }

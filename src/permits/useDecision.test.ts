@@ -3,7 +3,6 @@ import { createApp } from 'vue'
 import { http } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { tip, tipState } from '@/shell/tip'
-import { loadPermitPage } from './permitPages'
 import { keepOpinion, listBackTargets, listHistory, passTask, savePermit } from './requests'
 import { useDecision } from './useDecision'
 import { usePermit } from './usePermit'
@@ -79,7 +78,6 @@ beforeEach(() => {
 })
 
 async function handOn(name: string) {
-  await loadPermitPage(name)
   page.name = name
   let hand: ReturnType<typeof useDecision> & ReturnType<typeof usePermit>
   const setup = () => {

@@ -3,8 +3,7 @@ import { createApp } from 'vue'
 import { http } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import type { PermitKind } from './kind'
-import { loadKinds } from './kinds'
-import { loadPermitPage } from './permitPages'
+import { kinds } from './kinds'
 import { listHistory } from './requests'
 import { usePermit, type Permit } from './usePermit'
 
@@ -16,8 +15,7 @@ vi.mock('@/shell/http', async (original) => ({
 }))
 vi.mock('@/shell/store', () => ({ store: { username: 'li_si', realname: '李四' } }))
 
-async function permitOn(name: string): Promise<Permit> {
-  await loadPermitPage(name)
+function permitOn(name: string): Permit {
   page.name = name
   page.query = {
     ...{ tableid: '5', procInstId: '900' },
@@ -45,7 +43,7 @@ beforeEach(() => {
 
 describe('an acceptance', () => {
   it('starts anew each time, with who opened it', async () => {
-    const permit = await permitOn('workAtHeightAcceptor')
+    const permit = permitOn('workAtHeightAcceptor')
     await permit.load()
     expect(permit.check()).toBe('验收情况不可为空')
     expect(permit.missing.value).toEqual(['acceptance'])
@@ -53,7 +51,7 @@ describe('an acceptance', () => {
   })
 
   it('keeps what was picked when the record comes late', async () => {
-    const permit = await permitOn('workAtHeightAcceptor')
+    const permit = permitOn('workAtHeightAcceptor')
     const loading = permit.load()
     permit.changePerson('accepter', { username: 'zhao', realname: '赵' })
     permit.change({ acceptance: '合格', acceptTime: '2026-03-07 08:05:00' })
@@ -72,7 +70,7 @@ describe('an acceptance', () => {
   })
 
   it('stays as it was saved when the task could not be passed', async () => {
-    const permit = await permitOn('workAtHeightAcceptor')
+    const permit = permitOn('workAtHeightAcceptor')
     await permit.load()
     permit.changePerson('accepter', { username: 'zhao', realname: '赵' })
     permit.change({ acceptance: '合格' })
@@ -84,17 +82,17 @@ describe('an acceptance', () => {
 
 it('takes an answer without a record for a failed load', async () => {
   vi.mocked(http.get).mockResolvedValue({ success: true })
-  const permit = await permitOn('workAtHeightAcceptor')
+  const permit = permitOn('workAtHeightAcceptor')
   await permit.load()
   expect(permit.failure.value).toBeDefined()
   expect(permit.record.value).toBeUndefined()
 })
 
-it.each((await loadKinds()).map((kind): [string, PermitKind] => [kind.name, kind]))(
+it.each(kinds.map((kind): [string, PermitKind] => [kind.name, kind]))(
   'a new permit of %s names its fields as the server wants them',
   async (_, kind) => {
     const { create } = kind
-    const permit = await permitOn(`${kind.key}Create`)
+    const permit = permitOn(`${kind.key}Create`)
     const body = permit.body()
     const named = create.saves.split(',').filter(Boolean)
     const first = [
@@ -148,7 +146,7 @@ it.each<[page: string, table: string, fields: object]>([
   ],
 ])('%s saves exactly this', async (page, tableName, fields) => {
   give({ ...record, analysis, discloserPerson: 'a,b' })
-  const permit = await permitOn(page)
+  const permit = permitOn(page)
   await permit.load()
   expect(permit.body()).toEqual({
     procDefId: 'work_high:8:47506',

@@ -11,7 +11,6 @@ import {
   unit,
 } from '../field'
 import { card, defineKind, edit, process, show } from '../kind'
-import { kinds } from './index'
 import { usualFields } from './usualFields'
 import {
   acceptance,
@@ -73,8 +72,11 @@ const validity = reminder(
 )
 
 export const confinedSpace = defineKind({
-  ...kinds.confinedSpace,
+  key: 'confinedSpace',
+  code: 'sx',
   name: '受限空间作业',
+  table: 'act_biz_confined_space',
+  form: 'confinedSpaceForm',
   report: {
     id: '742845865332658176',
     refresh: '/activiti/actBizConfinedSpaceTemp/updateConfinedSpace',

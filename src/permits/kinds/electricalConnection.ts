@@ -1,6 +1,5 @@
 import { area, fixed, measures, opinion, text } from '../field'
 import { card, defineKind, draft, edit, only, process, show } from '../kind'
-import { kinds } from './index'
 import { usualFields } from './usualFields'
 import {
   acceptor,
@@ -22,8 +21,11 @@ const briefed = only('passing', show('*discloserPerson'))
 const opinionAndAcceptance = show('*workUnitOpinion', '*acceptance', 'accepter', 'acceptTime')
 
 export const electricalConnection = defineKind({
-  ...kinds.electricalConnection,
+  key: 'electricalConnection',
+  code: 'jz',
   name: '接装电气临时线作业',
+  table: 'act_biz_electrical_connect',
+  form: 'electricalConnectForm',
   report: {
     id: '742845760173068288',
     refresh: '/activiti/actBizElectricalConnectTemp/updateElectricalConnect',

@@ -1,6 +1,5 @@
 import { fixed, hazards, measures, opinion, person, text } from '../field'
 import { card, defineKind, edit, process, show } from '../kind'
-import { kinds } from './index'
 import { usualFields } from './usualFields'
 import {
   acceptance,
@@ -34,8 +33,11 @@ const permitToAccept = [
 const wholePermit = [...permitToAccept, acceptance]
 
 export const hazardousMedium = defineKind({
-  ...kinds.hazardousMedium,
+  key: 'hazardousMedium',
+  code: 'wx',
   name: '危险介质作业',
+  table: 'act_biz_hazardous_medium',
+  form: 'hazardousMediumForm',
   report: {
     id: '742845897838514176',
     refresh: '/activiti/actBizHazardousMediumTemp/updateHazardousMedium',

@@ -1,6 +1,5 @@
 import { area, fixed, measures, opinion, person, text } from '../field'
 import { card, defineKind, edit, process, show } from '../kind'
-import { kinds } from './index'
 import { usualFields } from './usualFields'
 import {
   acceptance,
@@ -30,8 +29,11 @@ const permitToAccept = [
 const wholePermit = [...permitToAccept, acceptance]
 
 export const hoisting = defineKind({
-  ...kinds.hoisting,
+  key: 'hoisting',
+  code: 'dz',
   name: '吊装作业',
+  table: 'act_biz_hoisting_work',
+  form: 'hoistingWorkForm',
   report: {
     id: '742845658566053888',
     refresh: '/activiti/actBizHoistingWorkTemp/updateHoistingWork',

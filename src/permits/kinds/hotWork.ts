@@ -17,7 +17,6 @@ import {
   text,
 } from '../field'
 import { card, defineKind, edit, process, show } from '../kind'
-import { kinds } from './index'
 import { usualFields } from './usualFields'
 import {
   acceptance,
@@ -73,8 +72,11 @@ export const validity = reminder(
 )
 
 export const hotWork = defineKind({
-  ...kinds.hotWork,
+  key: 'hotWork',
+  code: 'dh',
   name: '动火作业',
+  table: 'act_biz_fire_work',
+  form: 'fireWorkForm',
   report: { id: '742845706775384064', refresh: '/activiti/actBizFireWorkTemp/updateFireWork' },
 
   fields: {

@@ -4,11 +4,11 @@ import { readNames } from '../codecs'
 import { facts } from '../field'
 import { pageNames } from '../permitPages'
 import { rowsOf, type Form, type Task } from '../kind'
-import { loadKinds } from './index'
+import { kinds } from './index'
 
 const pictures = Object.keys(import.meta.glob('/public/static/imghh/*.svg'))
 
-describe.each(await loadKinds())('$name', (kind) => {
+describe.each(kinds)('$name', (kind) => {
   const pages = [kind.create, kind.application, kind.view, kind.done, ...kind.tasks].map(
     (page: Form & Partial<Task>) => ({
       rows: rowsOf([...page.sheet, ...(page.pass ?? [])]),
@@ -23,11 +23,6 @@ describe.each(await loadKinds())('$name', (kind) => {
     const all = [...Object.values(names), ...kind.tasks.map(({ role }) => task(role))]
     expect(all.filter((name) => !findPage(name))).toEqual([])
     expect(pictures).toContain(`/public/static/imghh/zyp${kind.code}.svg`)
-  })
-
-  it('goes through the hands that the lists know of', () => {
-    const hands = kind.tasks.map(({ role }) => role).filter((role) => role !== 'zst')
-    expect(hands).toEqual(kind.hands)
   })
 
   it('names only fields that it has', () => {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { pageNames } from '../permitPages'
-import { loadKinds } from './index'
+import { kinds } from './index'
 
 /** What the plant's server calls things. The practice plant takes these names from the kinds and would follow a mistake. */
 const server = {
@@ -119,8 +119,8 @@ const server = {
   },
 }
 
-it('every kind names its table, forms, report and fields as the server does', async () => {
-  const named = (await loadKinds()).map((kind) => {
+it('every kind names its table, forms, report and fields as the server does', () => {
+  const named = kinds.map((kind) => {
     const { name, table, form, report, create, tasks } = kind
     const page = pageNames(kind)
     const saves = [

@@ -10,7 +10,6 @@ import {
   type Values,
 } from '../field'
 import { card, defineKind, edit, notes, only, process, show } from '../kind'
-import { kinds } from './index'
 import { usualFields } from './usualFields'
 import {
   acceptance,
@@ -75,8 +74,12 @@ export const rights = notes(
 )
 
 export const workAtHeight = defineKind({
-  ...kinds.workAtHeight,
+  key: 'workAtHeight',
+  code: 'gc',
   name: '高处作业',
+  table: 'act_biz_work_high',
+  form: 'workHighForm',
+  doneByRole: true,
   report: {
     id: '743951770757451776',
     refresh: '/activiti/actBizWorkHighTemp/updateWorkHigh',

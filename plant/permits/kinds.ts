@@ -1,3 +1,0 @@
-import { loadKinds } from '../../src/permits/kinds/index.ts'
-
-export const kinds = await loadKinds()
