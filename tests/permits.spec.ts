@@ -1,6 +1,7 @@
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
 import {
+  answer,
   fill,
   handle,
   openTask,
@@ -114,8 +115,9 @@ test('work at height goes from the application to the acceptance', async ({ as }
     await said(guardian, '接受交底人必填')
     await top(guardian).getByRole('checkbox', { name: '确认第1项措施' }).click()
     await pick(guardian, '添加接受交底人', '李明')
+    await press(guardian, '清空接受交底人')
+    await answer(guardian, '清空')
     await pick(guardian, '添加接受交底人', '陈杰')
-    await press(guardian, '移除李明')
     await pick(guardian, '工段班组长', '刘洋')
     await press(guardian, /^提交$/)
     await said(guardian, '作业票待办列表')
