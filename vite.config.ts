@@ -79,7 +79,7 @@ const localPages = readdirSync('hybrid/html', { recursive: true, encoding: 'utf8
 const sharedFiles = [
   {
     name: 'shell',
-    test: /plugin-vue|node_modules.@?vue|src.shell|src.ui.shown|tabler.(home|scan|camera|user)$/,
+    test: /plugin-vue|node_modules.@?vue|src.shell|src.ui.(shown|pictures.gone)|tabler.(home|scan|camera|user)$/,
   },
   { name: 'charts', test: /src.ui.charts|node_modules.(d3-|internmap)/ },
   {
