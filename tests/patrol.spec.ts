@@ -18,6 +18,7 @@ import {
   signIn,
   swipe,
   takePhoto,
+  tappable,
 } from './steps'
 
 const shower = '酸站加药间洗眼器'
@@ -283,7 +284,7 @@ test('a manager goes from the risks of a level to the rounds at one of them', as
   await page.getByRole('button', { name: '风险分级管控' }).click()
   const major = page.getByRole('button', { name: '重大风险' })
   await expect(major).toContainText('—处')
-  await major.click({ trial: true })
+  await tappable(major)
   await swipe(page, { x: 200, y: 200 }, { y: 300 })
   await expect(major).toContainText('2处')
   const release = await holdBack(page, '**/getDepartTaskByUserId?**riskLevel=2&**')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { expire, fingersOn, signIn } from './steps'
+import { expire, fingersOn, signIn, tappable } from './steps'
 
 const title = (page: Page) => page.locator('main:not([inert]) header h1')
 
@@ -146,8 +146,7 @@ test('a double tap with gloves opens one page and leaves one page', async ({ as 
   await page.clock.install()
   const tapTwice = async (name: string, next: string) => {
     const button = page.getByRole('button', { name })
-    await button.click({ trial: true })
-    const { x, y, width, height } = (await button.boundingBox())!
+    const { x, y, width, height } = await tappable(button)
     const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
     await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
     await tap()
