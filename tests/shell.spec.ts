@@ -250,6 +250,7 @@ test('a half-filled form outlives an expired sign-in, but not for the next perso
   await expire(page)
   await page.getByLabel('隐患部门').click()
   await expect(page.getByText('登录已过期')).toBeVisible()
+  await expect(page.getByLabel('账号')).toBeVisible()
   await page.goBack()
   await expect(page.getByLabel('账号')).toBeVisible()
   await signIn(page, 'zhangwei')
