@@ -168,13 +168,16 @@ export const changeAnswers = <Result>(
     await route.fulfill({ response, json: { ...json, result: change(json.result) } })
   })
 
-/** The server does the next request to `path`, but a gateway gives up on it; gives all that are sent. */
-export async function loseAnswer(page: Page, path: string) {
+/**
+ * The server does the next request to `path`, unless it never `arrives` there, but a gateway gives up on it;
+ * gives all that are sent.
+ */
+export async function loseAnswer(page: Page, path: string, { arrives = true } = {}) {
   const sent: unknown[] = []
   await page.route(`**${path}`, async (route) => {
     sent.push(route.request().postDataJSON())
     if (sent.length > 1) return route.continue()
-    await route.fetch()
+    if (arrives) await route.fetch()
     await route.fulfill({ status: 504, body: '<html>Gateway Time-out</html>' })
   })
   return sent
