@@ -224,6 +224,10 @@ test('name and password of the last sign-in are filled in, and can be read nowhe
   const kept = await stored(page)
   expect(kept.keys).toEqual([false])
   expect(kept.texts.join()).not.toContain('123456')
+
+  await page.getByText('是否保存用户名密码').click()
+  await page.getByRole('button', { name: '登录' }).click()
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('userName'))).toBeNull()
 })
 
 const risk = ' FX-107 储罐区/东?侧 '

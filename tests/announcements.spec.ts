@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { loseAnswer, swipe } from './steps'
+import { loseAnswer, swipe, tappable } from './steps'
 
 test('announcements are read and deleted, and the badge follows', async ({ as, plant }) => {
   const zhangwei = plant.person('zhangwei')!
@@ -27,8 +27,7 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   await expect(row.getByRole('img', { name: '未读' })).toBeHidden()
 
   const pull = async () => {
-    await row.click({ trial: true })
-    const { y } = (await row.boundingBox())!
+    const { y } = await tappable(row)
     await swipe(page, { x: 300, y: y + 40 }, { x: -140 })
   }
   // Only the one in sight can be reached.

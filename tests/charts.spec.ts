@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { swipe } from './steps'
+import { swipe, tappable } from './steps'
 
 test('a curve opens at its end, scrolls under the finger, and tells the value that was tapped', async ({
   as,
@@ -9,7 +9,7 @@ test('a curve opens at its end, scrolls under the finger, and tells the value th
   const name = (time: string) => curve.getByText(time, { exact: true })
   await name('23:57').scrollIntoViewIfNeeded()
   await expect(name('23:57')).toBeInViewport()
-  const { x, y } = (await name('23:31').boundingBox())!
+  const { x, y } = await tappable(name('23:31'))
   await page.touchscreen.tap(x + 8, y - 100)
   await expect(curve.getByRole('status')).toHaveText(/^23:31 氧气 20.\d+ 烟尘 20.\d+$/)
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { top } from './permitSteps'
-import { answerWith, changeAnswers, fingersOn, swipe } from './steps'
+import { answerWith, changeAnswers, fingersOn, swipe, tappable } from './steps'
 
 // Playwright's own trace looks at every element, and so would the browser.
 test.use({ trace: 'off' })
@@ -31,10 +31,9 @@ test('the touched row counts, though others have come while the finger rested on
   await page.goto('/#/pages/tavix/zypdblist')
   const first = page.locator('main:not([inert]) .card').first()
   await expect(first).toContainText('受限空间')
-  await first.click({ trial: true })
+  const { x, y } = await tappable(first)
   await changeTasks(page, (tasks) => confinedFirst(tasks).reverse())
 
-  const { x, y } = (await first.boundingBox())!
   const touch = await fingersOn(page)
   await touch('touchStart', { x: x + 40, y: y + 20 })
   const arrived = page.waitForResponse('**/actTask/todoList?*')
@@ -63,7 +62,7 @@ test('a finger that has scrolled a list holds nothing back', async ({ as, plant 
 test('a refresh that failed says so, and leaves the rows', async ({ as }) => {
   const page = await as('linxiaoyan', 'pages/tavix/zypdblist')
   const first = page.locator('main:not([inert]) .card').first()
-  await first.click({ trial: true })
+  await tappable(first)
   await page.route('**/actTask/todoList?*', (route) => route.fulfill({ status: 502 }), { times: 1 })
   const pull = () => swipe(page, { x: 200, y: 200 }, { y: 300 })
   await pull()

@@ -18,6 +18,7 @@ import {
   signIn,
   swipe,
   takePhoto,
+  tappable,
 } from './steps'
 
 const shower = '酸站加药间洗眼器'
@@ -119,6 +120,16 @@ test('what is seen after a try that arrived goes into a round of its own', async
     expect.objectContaining({ xjqingk: '又冒烟' }),
   ])
   expect(rounds[1]).not.toHaveProperty('taskid')
+
+  // Neither passes for a round with the same words that never arrived.
+  await page.goto('/#/pages/tavix/xunjianryxc?fengxianid=FX1017')
+  await takePhoto(page, '巡检视图一')
+  await page.getByLabel('巡检情况').fill('正常')
+  await loseAnswer(page, '/dpRiskPatrolLog/addOneLog', { arrives: false })
+  await send(page).click()
+  await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
+  await send(page).click()
+  await expect(page.getByRole('alertdialog')).toContainText('没有收到上次提交的结果')
 })
 
 test('a danger is reported once, another one at the same check too, and the later result counts', async ({
@@ -277,7 +288,7 @@ test('a manager goes from the risks of a level to the rounds at one of them', as
   await page.getByRole('button', { name: '风险分级管控' }).click()
   const major = page.getByRole('button', { name: '重大风险' })
   await expect(major).toContainText('—处')
-  await major.click({ trial: true })
+  await tappable(major)
   await swipe(page, { x: 200, y: 200 }, { y: 300 })
   await expect(major).toContainText('2处')
   const release = await holdBack(page, '**/getDepartTaskByUserId?**riskLevel=2&**')

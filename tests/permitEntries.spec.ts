@@ -34,19 +34,27 @@ test('only the tick confirms a measure, however long the name beside it', async 
   await expect(tick(guardian, 3)).not.toBeChecked()
 })
 
-test('to unlock a draft changes nothing, and locked names stay', async ({ as }) => {
+test('to unlock a draft changes nothing, and a tap on a name takes nobody off', async ({ as }) => {
   const applicant = await as('li_ming', tasks)
   const workers = { workerPerson: 'wuxiaojun', workerPersonRealName: '吴小军' }
   await stored(applicant, { height: '5-8', no: '', ...workers })
   await openTask(applicant, workAtHeight)
-  await top(applicant).getByText('吴小军', { exact: true }).click({ force: true })
+  const worker = top(applicant).getByText('吴小军', { exact: true })
+  await worker.click()
+  await press(applicant, '陈杰')
   await row(applicant, '是否编辑申请').click()
   await expect(row(applicant, '作业高度(单位:米)')).toHaveValue('5-8')
+  await worker.click()
+  await press(applicant, '赵磊')
 
   const saved = applicant.waitForRequest('**/actBusiness/editFormPhone')
   await press(applicant, '提交发起人视图审批表')
   const body = (await saved).postDataJSON() as Record<string, string>
-  expect(body).toMatchObject({ height: '5-8', no: '', workerPerson: 'wuxiaojun,' })
+  expect(body).toMatchObject({
+    height: '5-8',
+    no: '',
+    workerPerson: 'wuxiaojun,chen_jie,zhaolei,',
+  })
 })
 
 test('nobody empties the workers by a slip', async ({ as }) => {

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
-import { fill, listed, openTask, press, row, said, tasks, top } from './permitSteps'
+import { answer, fill, listed, openTask, press, row, said, tasks, top } from './permitSteps'
 import { holdBack, kept, loseAnswer, posts, settleChanges } from './steps'
 
 /** Whether nothing lies over a row, such as the bottom bar. */
@@ -91,8 +91,12 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await press(applicant, /更换天窗/)
   await row(applicant, '是否撤回申请').click()
   await applicant.getByRole('button', { name: '确定' }).click()
+  await loseAnswer(applicant, '/actBusiness/cancelPhone', { arrives: false })
+  await press(applicant, '提交撤回申请')
+  await said(applicant, '没有收到提交结果，请重试')
   const withdrawals = await loseAnswer(applicant, '/actBusiness/cancelPhone')
   await press(applicant, '提交撤回申请')
+  await answer(applicant, '再次提交')
   await said(applicant, '没有收到提交结果，请重试')
   await applicant.reload()
   await press(applicant, '提交撤回申请')

@@ -208,8 +208,12 @@ test('a permit that came back is found among the tasks, and sent again from ther
   await press(applicant, /动火作业.*审批结果： ?驳回/)
   await press(applicant, '已驳回，到待办列表修改')
   await press(applicant, /任务名称： ?发起申请.*动火作业/)
+  await row(applicant, '是否编辑申请').click()
+  await row(applicant, '检修内容').fill('更换法兰垫片')
+  await row(applicant, '是否编辑申请').click()
   await press(applicant, '提交申请')
   await said(applicant, '提交成功')
+  expect(sent.editFormPhone).toMatchObject({ content: '更换法兰垫片' })
   expect(sent.applyPhone).toMatchObject({ title: '发起申请' })
   // The view that called it rejected has gone.
   await press(applicant, '返回')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { expire, fingersOn, signIn } from './steps'
+import { expire, fingersOn, signIn, tappable } from './steps'
 
 const title = (page: Page) => page.locator('main:not([inert]) header h1')
 
@@ -151,8 +151,7 @@ test('a double tap with gloves opens one page and leaves one page', async ({ as 
   await page.clock.install()
   const tapTwice = async (name: string, next: string) => {
     const button = page.getByRole('button', { name })
-    await button.click({ trial: true })
-    const { x, y, width, height } = (await button.boundingBox())!
+    const { x, y, width, height } = await tappable(button)
     const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
     await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
     await tap()
@@ -256,6 +255,7 @@ test('a half-filled form outlives an expired sign-in, but not for the next perso
   await expire(page)
   await page.getByLabel('隐患部门').click()
   await expect(page.getByText('登录已过期')).toBeVisible()
+  await expect(page.getByLabel('账号')).toBeVisible()
   await page.goBack()
   await expect(page.getByLabel('账号')).toBeVisible()
   await signIn(page, 'zhangwei')

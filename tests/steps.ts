@@ -1,4 +1,10 @@
-import { expect, type BrowserContext, type FileChooser, type Page } from '@playwright/test'
+import {
+  expect,
+  type BrowserContext,
+  type FileChooser,
+  type Locator,
+  type Page,
+} from '@playwright/test'
 
 /** Signs a practice person in and leaves the sign-in where the app looks for it. */
 export async function rememberSignIn(context: BrowserContext, server: string, username: string) {
@@ -70,6 +76,15 @@ export async function drawSignature(page: Page) {
   await paper.hover({ position: { x: 180, y: 140 } })
   await page.mouse.up()
   await page.getByRole('button', { name: '保存' }).click()
+}
+
+/**
+ * Where `target` stands, as soon as a finger there hits it: what has just come takes no taps for a moment. A
+ * locator's own taps wait for that by themselves, those at a point of the screen don't.
+ */
+export async function tappable(target: Locator) {
+  await target.click({ trial: true })
+  return (await target.boundingBox())!
 }
 
 type Touch = (
@@ -153,13 +168,16 @@ export const changeAnswers = <Result>(
     await route.fulfill({ response, json: { ...json, result: change(json.result) } })
   })
 
-/** The server does the next request to `path`, but a gateway gives up on it; gives all that are sent. */
-export async function loseAnswer(page: Page, path: string) {
+/**
+ * The server does the next request to `path`, unless it never `arrives` there, but a gateway gives up on it;
+ * gives all that are sent.
+ */
+export async function loseAnswer(page: Page, path: string, { arrives = true } = {}) {
   const sent: unknown[] = []
   await page.route(`**${path}`, async (route) => {
     sent.push(route.request().postDataJSON())
     if (sent.length > 1) return route.continue()
-    await route.fetch()
+    if (arrives) await route.fetch()
     await route.fulfill({ status: 504, body: '<html>Gateway Time-out</html>' })
   })
   return sent
