@@ -5,7 +5,15 @@ import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { applicationStatus } from '../src/permits/states.ts'
 import { expect, test } from './app'
 import { answer, openTask, press, row, said, tasks, top } from './permitSteps'
-import { changeAnswers, expire, holdBack, rememberSignIn, signIn, takePhoto } from './steps'
+import {
+  changeAnswers,
+  expire,
+  holdBack,
+  rememberSignIn,
+  signIn,
+  takePhoto,
+  tappable,
+} from './steps'
 
 test('a permit that its applicant leaves on its way goes out, once', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/zypsqlist')
@@ -229,8 +237,8 @@ for (const [what, address, row, submit] of [
     const open = async () => {
       const page = await as('tianxiaoyu', `pages/tavix/${address}`)
       const opener = top(page).getByRole('button', { name: row }).first()
-      await opener.waitFor()
-      return { page, opener, button: top(page).getByRole('button', { name: submit }) }
+      const place = await tappable(opener)
+      return { page, place, opener, button: top(page).getByRole('button', { name: submit }) }
     }
     // Without a finger it stands at its usual place: there the row is tapped.
     const usual = await open()
@@ -238,8 +246,7 @@ for (const [what, address, row, submit] of [
     const { y, height } = (await usual.button.boundingBox())!
     const middle = y + height / 2
 
-    const { page, opener, button } = await open()
-    const place = (await opener.boundingBox())!
+    const { page, place, opener, button } = await open()
     await opener.evaluate(
       (row, way) => (row.style.cssText = `position: relative; margin-top: ${way}px; z-index: 1`),
       middle - place.y - place.height / 2,
