@@ -1,6 +1,10 @@
-/** Where a finger came down last. */
-export const lastTap = { y: NaN }
-addEventListener('pointerdown', ({ clientY }) => (lastTap.y = clientY), true)
+/** Where a finger came down last, and on what. */
+export const lastTap = { y: NaN, on: null as Node | null }
+addEventListener(
+  'pointerdown',
+  ({ clientY, target }) => Object.assign(lastTap, { y: clientY, on: target }),
+  true,
+)
 
 const moment = 250
 /** A finger that rests longer does not tap any more. */

@@ -9,5 +9,5 @@ export const vGrows = (field: HTMLElement) =>
     text.style.height = 'auto'
     if (text.scrollHeight) text.style.height = `${text.scrollHeight}px`
     // Safari moves a page that is too short for a moment, and a tap on the way misses its button.
-    if (page) page.scrollTop = place!
+    if (page && page.scrollTop !== place) page.scrollTop = place!
   })
