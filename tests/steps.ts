@@ -83,7 +83,8 @@ export async function drawSignature(page: Page) {
  * locator's own taps wait for that by themselves, those at a point of the screen don't.
  */
 export async function tappable(target: Locator) {
-  await target.click({ trial: true })
+  // Left to itself, each try that misses would scroll the page to another place.
+  await target.click({ trial: true, scroll: 'none' })
   return (await target.boundingBox())!
 }
 
