@@ -94,6 +94,7 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
   await loseAnswer(applicant, '/actBusiness/cancelPhone', { arrives: false })
   await press(applicant, '提交撤回申请')
   await said(applicant, '没有收到提交结果，请重试')
+  await expect(top(applicant).getByRole('button', { name: '提交撤回申请' })).toBeInViewport()
   const withdrawals = await loseAnswer(applicant, '/actBusiness/cancelPhone')
   await press(applicant, '提交撤回申请')
   await answer(applicant, '再次提交')

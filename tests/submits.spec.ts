@@ -9,6 +9,7 @@ import {
   changeAnswers,
   expire,
   holdBack,
+  posts,
   rememberSignIn,
   signIn,
   takePhoto,
@@ -258,3 +259,20 @@ for (const [what, address, row, submit] of [
     await page.waitForTimeout(300)
     await expect(button).toBeVisible()
   })
+
+test('a slow second tap on a choice at the lower edge does not send the decision', async ({
+  as,
+}) => {
+  const page = await as('maqiang', tasks)
+  const sent = posts(page)
+  await openTask(page, kind)
+  const reject = top(page).getByRole('button', { name: '驳回', exact: true })
+  await reject.evaluate((button) => button.scrollIntoView({ block: 'end' }))
+  const { x, y, height } = await tappable(reject)
+  for (let tap = 0; tap < 2; tap++) {
+    await page.touchscreen.tap(x + 20, y + height / 2)
+    await page.waitForTimeout(700)
+  }
+  await expect(reject).toHaveAttribute('aria-pressed', 'true')
+  expect(sent).toEqual({})
+})
