@@ -255,7 +255,7 @@ for (const [what, address, row, submit] of [
     await opener.click()
     await button.waitFor()
     await page.waitForTimeout(700)
-    await page.touchscreen.tap(195, middle)
+    await page.touchscreen.tap(195, middle + 15)
     await page.waitForTimeout(300)
     await expect(button).toBeVisible()
   })
@@ -274,5 +274,29 @@ test('a slow second tap on a choice at the lower edge does not send the decision
     await page.waitForTimeout(700)
   }
   await expect(reject).toHaveAttribute('aria-pressed', 'true')
+  expect(sent).toEqual({})
+})
+
+test('a slow second tap on the sheet of the last entry does not send the form beneath', async ({
+  as,
+}) => {
+  const page = await as('wangfang', tasks)
+  const sent = posts(page)
+  await press(page, /任务名称： ?验收.*高处作业/)
+  await row(page, '验收情况').fill('场地已清理')
+  await expect(top(page).getByText('审批操作').first()).toBeAttached()
+  await expect(top(page).locator('img[src*=getHighlightImg]')).toBeAttached()
+  const submit = top(page).getByRole('button', { name: '提交', exact: true })
+  await submit.evaluate((button) => button.scrollIntoView({ block: 'end' }))
+  await tappable(row(page, '验收时间'))
+  await row(page, '验收时间').click()
+  const { x, y, width, height } = await tappable(
+    page.getByRole('dialog').getByRole('button', { name: '确定' }),
+  )
+  for (let tap = 0; tap < 2; tap++) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2)
+    await page.waitForTimeout(700)
+  }
+  await expect(submit).toBeInViewport({ ratio: 1 })
   expect(sent).toEqual({})
 })

@@ -1,11 +1,3 @@
-/** Where a finger came down last, and on what. */
-export const lastTap = { y: NaN, on: null as Node | null }
-addEventListener(
-  'pointerdown',
-  ({ clientY, target }) => Object.assign(lastTap, { y: clientY, on: target }),
-  true,
-)
-
 const moment = 250
 /** A finger that rests longer does not tap any more. */
 const longestTap = 1000
