@@ -1,8 +1,9 @@
 import type { ContactEntry, DepartEntry } from '@/directory'
+import { http } from '@/shell/http'
 import { dateNow } from '@/ui/dateText'
 import { isSame } from '@/ui/isSame'
 import { loadDangers } from './danger'
-import type { DictEntry } from './requests'
+import { readDanger, type DictEntry } from './requests'
 
 /** All that the user says in a report. */
 export const newReport = () => ({
@@ -24,10 +25,12 @@ export const newReport = () => ({
 export type Report = ReturnType<typeof newReport>
 
 /** Whether it stands among the latest dangers that the user has found. */
-export async function isReported({ photos, details, degree }: Report) {
+export async function isReported({ photos, details, degree, demand }: Report) {
   const found = await loadDangers({ statusId: '1', sourceId: '2', levelId: '1' }, 1)
-  return found.some(
+  const alike = found.filter(
     ({ dangerImage, dispict, dangerDegree }) =>
       isSame(dangerImage, photos) && isSame(dispict, details) && isSame(dangerDegree, degree - 1),
   )
+  const records = await Promise.all(alike.map(({ id }) => http.get(readDanger, { id })))
+  return records.some(({ result }) => isSame(result?.danger?.zgyqinfo ?? demand, demand))
 }

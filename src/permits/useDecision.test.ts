@@ -219,19 +219,22 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
   expect(edits.value).toEqual({})
 })
 
-it('does not take his other decision for the one whose answer got lost', async () => {
-  const { submit } = await analyst()
-  answerPosts(async (path) => {
-    if (path !== pass) return { success: true }
-    done = [{ id: task.zypid, comment: '不同意' }]
-    throw new Error('no answer')
-  })
-  await submit()
-  const sending = sentBy(submit)
-  const question = await vi.waitUntil(() => tipState.questions.pop())
-  question.answer(undefined)
-  expect(await sending).toEqual([])
-})
+it.each([{ comment: '不同意' }, { deleteReason: '驳回至发起人' }])(
+  'does not take his other decision for the one whose answer got lost: %j',
+  async (other) => {
+    const { submit } = await analyst()
+    answerPosts(async (path) => {
+      if (path !== pass) return { success: true }
+      done = [{ id: task.zypid, ...other }]
+      throw new Error('no answer')
+    })
+    await submit()
+    const sending = sentBy(submit)
+    const question = await vi.waitUntil(() => tipState.questions.pop())
+    question.answer(undefined)
+    expect(await sending).toEqual([])
+  },
+)
 
 it('asks who leaves while the opinion is still to be written', async () => {
   const { submit, passing } = await analyst()

@@ -62,7 +62,8 @@ export function useDecision(permit: Permit) {
 
   async function arrived({ decision }: ReturnType<typeof entries>) {
     const handled = await findHandled(query.zypid)
-    return handled !== undefined && (handled.comment ?? decision.comment) === decision.comment
+    if (!handled || handled.deleteReason?.includes(decision.pass ? '驳回' : '通过')) return false
+    return (handled.comment ?? decision.comment) === decision.comment
   }
 
   const submit = usePageSubmit({

@@ -143,13 +143,16 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     return state === 'unanswered' ? [...new Set([...lost, sent])] : []
   }
 
-  /** Whether the server holds a try whose answer got lost. The first one that it took made it refuse the others. */
+  /**
+   * Whether the server holds a try whose answer got lost. Where it does not tell two of them apart, the steps
+   * before the submit have stored the later one.
+   */
   async function look() {
     // It would find the earlier record and take it for this one.
     if (!arrived || lastTry.value.isFurther) return false
     const tries = unanswered()
     const found = await Promise.all(tries.map((sent) => atMost(patience, arrived(read(sent)))))
-    const sent = tries.find((_, place) => found[place])
+    const sent = tries[found.lastIndexOf(true)]
     if (sent) know({ sent })
     return Boolean(sent)
   }
