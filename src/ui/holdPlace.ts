@@ -1,14 +1,17 @@
+import { nextTick } from 'vue'
+
 /** Safari alone lets what comes late above the screen push away what stands there. */
 const isHeldAnyway = CSS.supports('overflow-anchor', 'auto')
 
 /** Called before the page around it changes: `held` stays where it is on the screen. */
-export function holdStill(held: HTMLElement) {
+export async function holdStill(held: HTMLElement) {
   const page = held.closest('main')!
   const before = held.getBoundingClientRect().top
-  requestAnimationFrame(() => {
-    const moved = held.isConnected && held.getBoundingClientRect().top - before
-    if (moved) page.scrollTop += moved
-  })
+  await nextTick()
+  // By then new fields are as tall as their words.
+  await nextTick()
+  const moved = held.isConnected && held.getBoundingClientRect().top - before
+  if (moved) page.scrollTop += moved
 }
 
 /** Called before the page around `changing` grows there: what lies in the middle of the screen stays. */
@@ -17,5 +20,5 @@ export function holdPlace(changing: HTMLElement) {
   if (isHeldAnyway || !page?.scrollTop) return
   const middle = document.elementsFromPoint(innerWidth / 2, innerHeight / 2)
   const held = middle.find((element) => element !== page && page.contains(element))
-  if (held instanceof HTMLElement) holdStill(held)
+  if (held instanceof HTMLElement) void holdStill(held)
 }
