@@ -96,11 +96,15 @@ test('a film is found, plays at once and quietly, and its time counts', async ({
 
 test('study time ends with the app, however it is closed', async ({ as, plant }) => {
   const address = 'pages/tavix/pdfinfo?pdfid=663&pdfurl=training/x.pdf'
-  const open = async () => {
-    const before = plant.studies.length
-    const page = await as('li_ming', address)
-    await expect.poll(() => plant.studies.length).toBe(before + 1)
+  /** The app knows it, too: only then can it end it. */
+  const hasBegun = async (page: Page, studies: number) => {
+    await expect.poll(() => plant.studies.length).toBe(studies)
     await page.waitForLoadState('networkidle')
+  }
+  const open = async () => {
+    const studies = plant.studies.length + 1
+    const page = await as('li_ming', address)
+    await hasBegun(page, studies)
     return page
   }
   await (await open()).close({ runBeforeUnload: true })
@@ -108,7 +112,7 @@ test('study time ends with the app, however it is closed', async ({ as, plant })
   const refreshed = await open()
   await refreshed.reload()
   await expect.poll(() => plant.studies[1]!.endTime).toBeDefined()
-  await expect.poll(() => plant.studies.length).toBe(3)
+  await hasBegun(refreshed, 3)
   await refreshed.goto('about:blank')
   await expect.poll(() => plant.studies[2]!.endTime).toBeDefined()
 })
