@@ -4,7 +4,7 @@ import { expect, test } from './app'
 import { answer, fill, listed, openTask, press, row, said, tasks, top } from './permitSteps'
 import { holdBack, kept, loseAnswer, posts, settleChanges } from './steps'
 
-/** Whether nothing lies over a row, such as the bottom bar. */
+/** Whether a row is in sight, with nothing over it. */
 const isOpenToView = (page: Page, label: string) =>
   row(page, label).evaluate((field) => {
     const { x, y, width, height } = field.getBoundingClientRect()
