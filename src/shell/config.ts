@@ -40,12 +40,15 @@ export const settings = () => arrival
 
 /** The phone keeps what config.js said, to draw at the next start before it comes, and where it does not. */
 export async function fetchSettings() {
-  window.PLANT_SETTINGS = storage.get(settingsKey)
-  const script = document.createElement('script')
-  script.src = 'config.js'
-  const ended = new Promise((resolve) => (script.onload = script.onerror = resolve))
-  document.head.append(script)
-  await (arrival = atMost(networkTimeout, ended))
-  arrival = undefined
+  if (!window.PLANT_SETTINGS) {
+    window.PLANT_SETTINGS = storage.get(settingsKey)
+    // The page has asked for it already; this one waits for the same answer.
+    const script = document.createElement('script')
+    script.src = 'config.js'
+    const ended = new Promise((resolve) => (script.onload = script.onerror = resolve))
+    document.head.append(script)
+    await (arrival = atMost(networkTimeout, ended))
+    arrival = undefined
+  }
   storage.set(settingsKey, window.PLANT_SETTINGS)
 }
