@@ -1,5 +1,5 @@
 import { expect, test } from './app'
-import { loseAnswer, swipe, tappable } from './steps'
+import { holdBack, loseAnswer, swipe, tappable } from './steps'
 
 test('announcements are read and deleted, and the badge follows', async ({ as, plant }) => {
   const zhangwei = plant.person('zhangwei')!
@@ -15,6 +15,7 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   await page.getByRole('button', { name: '通知公告' }).click()
   const row = page.getByRole('button', { name: '停车检修' })
   await expect(row.getByRole('img', { name: '未读' })).toBeVisible()
+  const arrive = await holdBack(page, '**/editByAnntIdAndUserId')
   await row.click()
   await expect(page.getByText('明天停车')).toBeVisible()
   const links = page.locator('article :is(a, area)')
@@ -24,6 +25,7 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
 
   await page.getByRole('button', { name: '返回' }).click()
   await expect(row).toBeVisible()
+  arrive()
   await expect(row.getByRole('img', { name: '未读' })).toBeHidden()
 
   const pull = async () => {
@@ -42,6 +44,12 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   await page.route(path, (route) => route.fulfill(refusal), { times: 1 })
   await remove.click()
   await expect(page.getByText('公告已归档')).toBeVisible()
+  await pull()
+  // Nobody knows whether it is gone.
+  const list = '**/getMyAnnouncementSend?**'
+  for (const lost of [path, list]) await page.route(lost, (route) => route.abort(), { times: 1 })
+  await remove.click()
+  await expect(page.getByText('请求失败，请重试')).toBeVisible()
   await pull()
   const sent = await loseAnswer(page, '/sysAnnouncementSend/delete?**')
   await remove.dblclick()

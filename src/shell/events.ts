@@ -12,6 +12,8 @@ interface AppEvents {
   patrols: void
   /** An emergency plan was carried out. */
   emergencies: void
+  /** The server knows that the user has read one. */
+  announcements: void
   /** The user has changed what stands about himself. */
   profile: void
 }
