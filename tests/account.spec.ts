@@ -207,6 +207,14 @@ test('signing out leaves nothing behind', async ({ page }) => {
     headers: { 'X-Access-Token': JSON.parse(token!) as string },
   })
   expect(answer.ok()).toBe(false)
+
+  await signIn(page, 'zhangwei')
+  await expect(page.getByLabel('我的信息')).toContainText('张伟')
+  // The browser's way forward leads to the page that has signed him out.
+  for (const title of ['退出', '主页']) {
+    await page.goForward()
+    await expect(page).toHaveTitle(title)
+  }
 })
 
 test('name and password of the last sign-in are filled in, and can be read nowhere else', async ({

@@ -258,6 +258,12 @@ test('a half-filled form outlives an expired sign-in, but not for the next perso
   await expect(page.getByLabel('账号')).toBeVisible()
   await page.goBack()
   await expect(page.getByLabel('账号')).toBeVisible()
+  // The phone has unloaded the app meanwhile, and loads it again.
+  await page.reload()
+  await signIn(page, 'zhangwei')
+  await expect(page.getByRole('button', { name: '返回' })).toBeVisible()
+  await expire(page)
+  await page.reload()
   await signIn(page, 'zhangwei')
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByLabel('隐患详情')).toHaveValue('管廊漏液')
@@ -271,6 +277,7 @@ test('a half-filled form outlives an expired sign-in, but not for the next perso
 
 test('a person signs in and fills in a form while the server hands out another version', async ({
   page,
+  baseURL,
 }) => {
   const update = () => page.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
   await page.goto('/')
@@ -301,6 +308,22 @@ test('a person signs in and fills in a form while the server hands out another v
       .getByText(/^\d{4}年$/)
       .first(),
   ).toBeVisible()
+
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+  await page.getByLabel('隐患详情').fill('管廊漏液')
+  await page.goto('/#/pages/tavix/kaoshizl')
+  await expect(page.getByText('页面加载失败')).toBeVisible()
+  await page.unroute('**/assets/**')
+  await page.route(`${baseURL}/`, async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replaceAll('assets/', 'assets/./')
+    await route.fulfill({ response, body })
+  })
+  // All that was entered comes back: there is nothing to ask.
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(page.getByRole('button', { name: '日常答题' })).toBeVisible()
+  await page.goBack()
+  await expect(page.getByLabel('隐患详情')).toHaveValue('管廊漏液')
 })
 
 test('a first page whose files did not arrive comes with the next try', async ({ as }) => {
@@ -326,6 +349,9 @@ test('without a network all that matters outdoors still opens', async ({ as }) =
   await page.getByRole('button', { name: '应急响应' }).click()
   await expect(page.getByText('请求失败，请重试')).toBeVisible()
   await page.goBack()
+  await page.goBack()
+  await page.goto('/#/pages/tavix/xunjianinfo')
+  await expect(page.getByRole('button', { name: '提交并返回风险列表' })).toBeVisible()
   await page.goBack()
 
   // The others at least say what was tapped.

@@ -63,6 +63,28 @@ test('who has left a decision that is refused is led back to it, with all that h
   await said(page, '提交成功')
 })
 
+test('a double tap answers one question, not the next one behind it', async ({ as }) => {
+  const page = await as('zhangwei')
+  let refuse = () => {}
+  const refusal = new Promise<void>((now) => (refuse = now))
+  await page.route(/appEdit|modifyPassword/, async (route) => {
+    await refusal
+    await route.fulfill({ json: { success: false, message: '系统维护中' } })
+  })
+  for (const form of ['user/useredit', 'tavix/mimaxiugai']) {
+    await page.goto(`/#/pages/${form}`)
+    const submit = top(page).getByRole('button', { name: /^提 ?交$/ })
+    await submit.waitFor()
+    for (const field of await page.getByPlaceholder(/新密码/).all()) await field.fill('safe-2027')
+    await submit.click()
+    await press(page, '返回')
+  }
+  refuse()
+  await page.getByRole('button', { name: '放弃' }).dblclick()
+  await answer(page, '返回查看')
+  await expect(top(page).getByRole('button', { name: /^提 ?交$/ })).toBeVisible()
+})
+
 test('a report whose photo is still on its way goes out from a tab that was left', async ({
   as,
 }) => {

@@ -143,6 +143,27 @@ async function refresh() {
   return stack.at(-1)
 }
 
+test('a page that is left at work after a refresh is found again, and answers when it has ended', async () => {
+  const check = { fengxianid: '7', fxczid: 0 }
+  const found = { fxczid: 0, fxczres: 3 } as const
+  void open('patrolRound')
+  void open('patrolCheck', check)
+  await settled()
+  const left = await refresh()
+  left!.works = 1
+  void back()
+  await settled()
+  expect(names()).toEqual(['patrolRound'])
+  const [round] = stack
+  void open('patrolCheck', check)
+  await settled()
+  expect(stack.at(-1)).toBe(left)
+  left!.works = 0
+  void back(found)
+  await settled()
+  expect(await round!.answer).toEqual(found)
+})
+
 test('what a page was told and has kept is not for the next person', async () => {
   void replace('dangerToMend', { yhzlid: '7' })
   await settled()

@@ -23,10 +23,8 @@ export interface StackEntry {
   asked: string
   /** The query came with the address, which anybody can write. */
   fromLink: boolean
-  /** The way back does not lead past it. */
-  locked: boolean
-  /** What the page above left, when a refresh had ended the wait for it. */
-  answer?: unknown
+  /** What the page above leaves, when a refresh has ended the wait for it. */
+  answer?: Promise<unknown>
   shown: Set<() => void>
   /** Each tells whether it holds something that would be lost, and has the question to ask then. */
   unsent: Map<() => boolean, Question>
@@ -44,6 +42,7 @@ interface HistoryState {
   depth: number
   beneath: string | undefined
   query: Record<string, unknown>
+  asked: string
   fromLink: boolean
   /** Who was signed in: to anybody else the entry is an address without a query. */
   owner: string | undefined
@@ -83,9 +82,8 @@ function createEntry(
     name,
     page: name && pages[name],
     query,
-    asked: askedNow(path, query),
+    asked: kept.asked ?? askedNow(path, query),
     fromLink: kept.fromLink ?? false,
-    locked: false,
     shown: new Set(),
     unsent: shallowReactive(new Map()),
     works: 0,
@@ -106,10 +104,10 @@ function allowed(path: string) {
 let changedBeneath: HistoryState['changedBeneath'] = {}
 
 function remember(entry: StackEntry, how: 'pushState' | 'replaceState' = 'replaceState') {
-  const { key, depth, beneath, query, fromLink, path } = entry
+  const { key, depth, beneath, query, asked, fromLink, path } = entry
   delete changedBeneath[key]
   const owner = store.userid
-  const state: HistoryState = { key, depth, beneath, query, fromLink, owner, changedBeneath }
+  const state: HistoryState = { key, depth, beneath, query, asked, fromLink, owner, changedBeneath }
   const isAddress = fromLink && pathInAddress() === path
   history[how](state, '', isAddress ? undefined : `#/${path}`)
 }
@@ -127,13 +125,15 @@ function entryFromAddress(depthOfNew: number): StackEntry {
   const kept = state?.owner === store.userid ? state : null
   const named = pathInAddress() || entryPage
   const name = findPage(named)
-  const path = allowed(name ? pages[name].path : named)
+  // Signing out was meant for who was signed in then, not for whoever is when the browser comes back there.
+  const isPast = state && name === 'signOut'
+  const path = allowed(isPast ? entryPage : name ? pages[name].path : named)
   Object.assign(changedBeneath, kept?.changedBeneath)
   const latest = changedBeneath[kept?.key ?? ''] ?? kept?.query
   const query = path === signInPage ? {} : { ...queryInAddress(), ...latest }
   const fromLink = kept?.fromLink ?? location.hash.includes('?')
   const { depth = depthOfNew, beneath } = state ?? {}
-  return createEntry(path, depth, query, { key: kept?.key, beneath, fromLink })
+  return createEntry(path, depth, query, { key: kept?.key, asked: kept?.asked, beneath, fromLink })
 }
 
 /** The browser needs a moment for a move through its history; the next move waits for it. */
@@ -163,15 +163,10 @@ function pageFor(path: string, query: object) {
 }
 
 /** Opens a page on top; the promise ends when that page has gone, with the answer it left. */
-export async function open<Name extends PageName>(
-  page: Name,
-  query: QueryOf<Name> = {},
-  { locked = false } = {},
-) {
+export async function open<Name extends PageName>(page: Name, query: QueryOf<Name> = {}) {
   const given = plain(query)
   const { ended } = await inTurn(() => {
     const opened = pageFor(pages[page].path, given)
-    opened.locked = locked
     putOnTop(opened)
     return opened
   })
@@ -229,14 +224,17 @@ export async function back(answer?: AnswerOf<PageName>) {
       await travel(-1)
     }
     leaving = false
-    if (top?.depth) showAddress(answer)
+    if (top?.depth) showAddress()
     else if (top?.path !== entryPage) replaceTop(entryPage)
   })
 }
 
+/** The sign-in page on top of others, which wait for the same person: no way back leads past it. */
+export const isGate = ({ path, beneath }: StackEntry) => path === signInPage && Boolean(beneath)
+
 /** Whether the way back leads to another page. */
-export const leadsBack = ({ depth, path, locked }: StackEntry) =>
-  !locked && (depth > 0 || ![entryPage, ...openWithoutSignIn].includes(path))
+export const leadsBack = (entry: StackEntry) =>
+  !isGate(entry) && (entry.depth > 0 || ![entryPage, ...openWithoutSignIn].includes(entry.path))
 
 /** The top page has done its work and gives way to another one: to the one beneath, where that is it. */
 export function giveWay(page: PageName) {
@@ -283,16 +281,21 @@ export function restart(page: PageName = 'tabBar') {
 export const ownsPages = () => (history.state as HistoryState).owner === store.userid
 
 /** A page, open or left at work, that would lose something now. */
-export const unsentPage = () => [...atWork, ...stack].find(holdsUnsent)
+const unsentPage = () => [...atWork, ...stack].find(holdsUnsent)
+
+/** Whether anything that the user has begun waits for him, also beneath, where a refresh has unloaded it. */
+export const holdsAnything = () =>
+  Boolean(unsentPage()) || Object.values(changedBeneath).some(({ draft }) => draft)
 
 /** The user is asked before something ends all that he has begun. */
 export const mayEnd = () => mayLeave(unsentPage(), true)
 
-/** Starts the app anew where it stands. */
+/** Starts the app anew where it stands, with all entries; only what the user has left at work would end. */
 export async function reload() {
-  if (!(await mayEnd())) return
+  if (!(await mayLeave([...atWork].find(holdsUnsent), true))) return false
   for (const { unsent } of [...atWork, ...stack]) unsent.clear()
   location.reload()
+  return true
 }
 
 function onTravelled() {
@@ -301,13 +304,13 @@ function onTravelled() {
   const top = stack.at(-1)
   const goesBack = top && depth !== undefined && depth < top.depth
   const closes = isOverlayOpen()
-  if (goesBack && (closes || top.locked || holdsUnsent(top))) {
+  if (goesBack && (closes || isGate(top) || holdsUnsent(top))) {
     void inTurn(async () => {
       await travel(top.depth - depth)
       showAddress()
     })
     if (closes) closeTopOverlay()
-    else if (!top.locked) void leave()
+    else if (!isGate(top)) void leave()
   } else {
     closeOverlays()
     showAddress()
@@ -315,23 +318,23 @@ function onTravelled() {
 }
 
 /** Brings the stack in line with the history entry that the browser now stands on. */
-function showAddress(answer?: unknown) {
+function showAddress() {
   const next = entryFromAddress((stack.at(-1)?.depth ?? -1) + 1)
   // The way forward may lead back to a page that is still at work.
   const target = [...atWork].find(({ key }) => key === next.key) ?? next
   atWork.delete(target)
   const living = stack.findIndex((entry) => entry.key === target.key)
   const keep = living >= 0 ? living + 1 : stack.filter((entry) => entry.depth < target.depth).length
-  const closes = keep < stack.length
+  const above = stack[keep]
   const end = takeOff(keep)
   if (living < 0) {
-    target.answer = answer
+    target.answer = above?.ended
     stack.push(target)
     remember(target)
   }
   void nextTick(() => {
     end()
-    if (living >= 0 && closes) stack[living]?.shown.forEach((shown) => shown())
+    if (living >= 0 && above) stack[living]?.shown.forEach((shown) => shown())
   })
 }
 

@@ -1,6 +1,17 @@
 import { secureStore } from '@/platform/secureStore'
 import { onSignInExpired } from './http'
-import { atWork, back, bringBack, holdsUnsent, open, ownsPages, restart, stack } from './navigation'
+import {
+  atWork,
+  back,
+  bringBack,
+  holdsAnything,
+  holdsUnsent,
+  isGate,
+  open,
+  ownsPages,
+  restart,
+  stack,
+} from './navigation'
 import { closeOverlays } from './overlays'
 import { socket } from './socket'
 import { storage } from './storage'
@@ -17,7 +28,7 @@ export function resume() {
   // In another tab somebody else may have signed in.
   socket.disconnect()
   socket.connect()
-  return stack.at(-1)?.locked && ownsPages() ? back() : restart()
+  return isGate(stack.at(-1)!) && ownsPages() ? back() : restart()
 }
 
 /** The person leaves. His remembered name and password go too. */
@@ -35,10 +46,10 @@ export async function signOut() {
 export async function expire() {
   socket.disconnect()
   await Promise.all([store.Logout(), bringBack(...[...atWork].filter(holdsUnsent))])
-  if (!stack.some(holdsUnsent)) return restart('signIn')
+  if (!holdsAnything()) return restart('signIn')
   if (asksToSignIn()) return
   closeOverlays()
-  void open('signIn', {}, { locked: true })
+  void open('signIn')
 }
 
 const asksToSignIn = () => stack.at(-1)?.name === 'signIn'

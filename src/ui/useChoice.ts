@@ -13,10 +13,11 @@ export function useChoice<Answer, Part extends unknown[]>(
   const page = usePage()
   const query = page.query as { asks?: { field: string; part: Part } | null }
 
-  onMounted(() => {
+  onMounted(async () => {
     const { asks } = query
-    if (asks?.field !== field || !page.answer) return
-    take(page.answer as Answer, ...asks.part)
+    if (asks?.field !== field) return
+    const answer = (await page.answer) as Answer | undefined
+    if (answer) take(answer, ...asks.part)
     page.keep({ asks: null })
   })
 
