@@ -18,7 +18,7 @@ interface Answer {
   chosen: string[]
   /** The same as it is sent. */
   sent: string
-  state: 'sending' | 'held' | 'failed'
+  state: 'sending' | 'held' | 'lost' | 'refused'
 }
 
 /** An exam as it stands: all that a refresh of the page must bring back. */

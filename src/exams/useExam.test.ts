@@ -151,6 +151,33 @@ test('an answer that fails is told, counts as not sent, and goes out again at a 
 
 const hang = () => new Promise<never>(() => {})
 
+test('an answer on a dead connection holds up none to another question', async () => {
+  server.commitAnswer.mockImplementationOnce(hang)
+  const exam = await sit()
+  exam.goTo(1)
+  await wait(0)
+  exam.tap(0, 'A')
+  exam.tap(2, 'A')
+  await wait(0)
+  expect(exam.questions.map(stageOf)).toEqual(['unsent', 'open', 'answered'])
+})
+
+test('a lost answer keeps the exam open until the time is up, a refused one does not', async () => {
+  server.commitAnswer.mockImplementation((_, quId) => (quId === 's1' ? refused() : lost()))
+  const exam = await sit('formalExam', { minutes: 1 })
+  exam.tap(0, 'A')
+  exam.tap(1, 'A')
+  void exam.give(exam.questions[1]!)
+  void exam.sign(signature)
+  await wait(0)
+  expect(tipState.notice?.text).toBe('第2题提交失败，请重试')
+  expect([exam.isHandingIn, server.commitPaper.mock.calls.length]).toEqual([false, 0])
+  await wait(60_000)
+  void exam.sign(signature)
+  await wait(0)
+  expect(exam.sitting?.isHandedIn).toBe(true)
+})
+
 test('a question that did not come, or hangs, is asked for again when the user comes there', async () => {
   server.question.mockImplementationOnce(lost).mockImplementationOnce(hang)
   const exam = await sit()

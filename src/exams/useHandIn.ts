@@ -1,8 +1,6 @@
 import { getCurrentScope, ref } from 'vue'
-import { atMost } from '@/shell/atMost'
 import { refusalOf, saidNo } from '@/shell/http'
 import { tip } from '@/shell/tip'
-import { patience } from './server'
 import type { ExamSetup } from './useExam'
 import type { ExamPaper } from './usePaper'
 
@@ -47,8 +45,11 @@ export function useHandIn(
   const look = () => hasArrived().catch(() => false)
 
   async function bringIn(signature: File) {
-    // One that hangs gets another try; then the paper goes without it.
-    await atMost(2 * patience, deliverAnswers())
+    await deliverAnswers()
+    const lost = questions.value.flatMap(({ answer }, index) =>
+      answer?.state === 'lost' ? index + 1 : [],
+    )
+    if (lost.length && clock.left.value) return tip.toast(`第${lost.join('、')}题提交失败，请重试`)
     let failure = '上传失败，请重试'
     try {
       const [path, isThere] = await Promise.all([server.upload(signature), look()])
