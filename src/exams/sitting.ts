@@ -31,6 +31,8 @@ export interface Sitting {
   end: number
   /** When the user's last record of this exam was made before he first handed in; empty without one. */
   lastRecord?: string
+  /** The paper has gone out, whatever became of it. */
+  isSent?: boolean
   isHandedIn?: boolean
 }
 

@@ -235,6 +235,8 @@ const newRecord = { id: '2', examId: '7', createTime: '2026-03-07 08:00:00' }
 
 test('a paper whose hand-in got lost is handed in when its record is there, and does not go out twice', async () => {
   const exam = await sit('dailyQuiz')
+  // An earlier paper is marked while this one is written.
+  records.push({ ...newRecord, createTime: '2026-03-05 08:00:00' })
   server.commitPaper.mockImplementationOnce(lost)
   void exam.sign(signature)
   await wait(0)
@@ -248,6 +250,18 @@ test('a paper whose hand-in got lost is handed in when its record is there, and 
   const { left } = exam.clock
   await wait(20 * 60_000)
   expect([exam.sheet, exam.clock.left]).toEqual(['result', left])
+})
+
+test('a lost hand-in is found to be in, also when the records did not come just before it', async () => {
+  const exam = await sit()
+  server.records.mockImplementationOnce(lost)
+  server.commitPaper.mockImplementation(async () => {
+    records.push(newRecord)
+    return lost()
+  })
+  void exam.sign(signature)
+  await wait(0)
+  expect(exam.sitting?.isHandedIn).toBe(true)
 })
 
 test.each([
