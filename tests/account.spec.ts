@@ -243,7 +243,11 @@ const risk = ' FX-107 储罐区/东?侧 '
 test('without a camera a picture of the code starts the patrol', async ({ as }) => {
   const page = await as('zhangwei')
   await page.getByRole('button', { name: '个人' }).click()
+  await page.route('**/*.wasm', (route) => route.abort())
   await page.getByRole('button', { name: '扫码' }).click()
+  await choosePicture(page, '拍照或从相册选择', 'public/icon-192.png')
+  await expect(page.getByText('扫码功能加载失败，请检查网络')).toBeVisible()
+  await page.unroute('**/*.wasm')
   await choosePicture(page, '拍照或从相册选择', 'public/icon-192.png')
   await expect(page.getByText('没有识别到二维码或条码')).toBeVisible()
   await choosePicture(page, '拍照或从相册选择', await codePicture(risk))

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { questions } from '../plant/exams/questions.ts'
 import { expect, test } from './app'
-import { drawSignature, expire, loseAnswer, signIn, swipe } from './steps'
+import { drawSignature, expire, fingersOn, loseAnswer, signIn, swipe } from './steps'
 
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).click()
@@ -136,6 +136,32 @@ test('a mock exam tells at once what was right, and takes no second answer', asy
   await press(page, '关闭')
   await answer(page, 18)
   await expect(page.getByText('还有题未答，是否交卷？')).toBeVisible()
+})
+
+test('a swipe just as the next question comes by itself passes none over', async ({ as }) => {
+  const page = await as('zhangwei', 'pages/tavix/kaoshizl')
+  await page.clock.install()
+  await press(page, '日常答题')
+  await press(page, '关闭')
+  const touch = await fingersOn(page)
+  const draw = async (...way: number[]) => {
+    for (const x of way) await touch(x === 330 ? 'touchStart' : 'touchMove', { x, y: 600 })
+  }
+  await expect(slide(page, 1).getByRole('button').first()).toBeVisible()
+  await page.clock.pauseAt(Date.now() + 1000)
+  for (const [number, before, pause, after] of [
+    [1, [330, 290, 250], 0, [200, 150]],
+    [2, [], 100, [330, 250, 150]],
+  ] as const) {
+    await slide(page, number).getByRole('button').first().dispatchEvent('click')
+    await draw(...before)
+    while (!(await page.getByText(`${number + 1}/10`).isVisible())) await page.clock.runFor(5)
+    await page.clock.runFor(pause)
+    await draw(...after)
+    await touch('touchEnd')
+    await page.clock.runFor(1000)
+    await expect(slide(page, number + 1)).toBeInViewport({ ratio: 0.9 })
+  }
 })
 
 test('when the time is up the user signs for what is there, and signs anew where the server refuses', async ({

@@ -20,7 +20,7 @@ export const examRows = async <Row>(answer: Promise<ApiResult<{ records?: Row[] 
  * Who sits an exam has no minute to wait. A phone that has changed the network waits in vain on all its
  * connections, and no answer goes out before one of them is given up.
  */
-export const patience = 15_000
+const patience = 15_000
 
 const ask = <Field extends string, Data>(
   request: Request<Field, Data>,

@@ -18,7 +18,7 @@ interface Answer {
   chosen: string[]
   /** The same as it is sent. */
   sent: string
-  state: 'sending' | 'held' | 'failed'
+  state: 'sending' | 'held' | 'lost' | 'refused'
 }
 
 /** An exam as it stands: all that a refresh of the page must bring back. */
@@ -31,6 +31,8 @@ export interface Sitting {
   end: number
   /** When the user's last record of this exam was made before he first handed in; empty without one. */
   lastRecord?: string
+  /** The paper has gone out, whatever became of it. */
+  isSent?: boolean
   isHandedIn?: boolean
 }
 

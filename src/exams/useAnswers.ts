@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { refusalOf } from '@/shell/http'
+import { refusalOf, saidNo } from '@/shell/http'
 import { tip } from '@/shell/tip'
 import type { Option } from './requests'
 import { severalAnswers, type Question } from './sitting'
@@ -13,19 +13,19 @@ export function useAnswers(
   { sitting, questions, shown, details }: ExamPaper,
   goOn: (question: Question) => void,
 ) {
-  /** One after the other: none may overtake a newer one. */
-  let last = Promise.resolve()
+  /** Those to one question go one after the other: none may overtake a newer one. */
+  const last: Record<string, Promise<void>> = {}
 
   function deliver(question: Question) {
     const answer = question.answer!
     answer.state = 'sending'
-    return (last = last.then(async () => {
+    return (last[question.id] = Promise.resolve(last[question.id]).then(async () => {
       if (answer !== question.answer || answer.state === 'held') return
       try {
         await server.commitAnswer(sitting.value!.paperId, question.id, answer.sent)
         answer.state = 'held'
       } catch (error) {
-        answer.state = 'failed'
+        answer.state = saidNo(error) ? 'refused' : 'lost'
         tip.toast('提交失败，请重试', refusalOf(error))
       }
     }))
@@ -40,7 +40,7 @@ export function useAnswers(
   watch(sitting, deliverAll)
 
   const isLocked = ({ answer }: Question) =>
-    Boolean(kind.judges && answer && answer.state !== 'failed')
+    Boolean(kind.judges && answer && ['sending', 'held'].includes(answer.state))
 
   function tick(question: Question, { answerId }: Option) {
     if (isLocked(question)) return tip.toast('已答题，不可修改答案')

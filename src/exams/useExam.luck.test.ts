@@ -60,7 +60,7 @@ test.each(['formalExam', 'mockExam'] as const)(
   async (page) => {
     vi.useFakeTimers()
     hearServerTime(null)
-    for (let seed = 1; seed <= 100; seed++) {
+    for (let seed = 1; seed <= 300; seed++) {
       const dice = diceOf(seed * 7919)
       const one = (count: number) => Math.floor(dice() * count)
       const { server, held } = farServer(dice)
@@ -74,9 +74,11 @@ test.each(['formalExam', 'mockExam'] as const)(
         for (const { id, answer } of exam.questions)
           if (answer?.state === 'held') expect(answer.sent, `run ${seed}`).toBe(held.answers[id])
 
+        if (exam.isHandingIn) continue
         const question = exam.questions[one(4)]!
         const option = exam.details[question.id]?.data?.answerList?.[one(3)]
         if (exam.sheet === 'signature') {
+          exam.close()
           void exam.sign(new File([], 'signature.png'))
         } else if (exam.sheet) {
           if (exam.sheet === 'handIn' && dice() < 0.5) exam.sheet = 'signature'
@@ -93,6 +95,8 @@ test.each(['formalExam', 'mockExam'] as const)(
         }
       }
       expect(held.isHandedIn, `run ${seed}`).toBe(true)
+      const isLost = exam.questions.some(({ answer }) => answer?.state === 'lost')
+      expect(isLost && exam.clock.left, `run ${seed}`).toBeFalsy()
       scope.stop()
     }
   },

@@ -151,6 +151,33 @@ test('an answer that fails is told, counts as not sent, and goes out again at a 
 
 const hang = () => new Promise<never>(() => {})
 
+test('an answer on a dead connection holds up none to another question', async () => {
+  server.commitAnswer.mockImplementationOnce(hang)
+  const exam = await sit()
+  exam.goTo(1)
+  await wait(0)
+  exam.tap(0, 'A')
+  exam.tap(2, 'A')
+  await wait(0)
+  expect(exam.questions.map(stageOf)).toEqual(['unsent', 'open', 'answered'])
+})
+
+test('a lost answer keeps the exam open until the time is up, a refused one does not', async () => {
+  server.commitAnswer.mockImplementation((_, quId) => (quId === 's1' ? refused() : lost()))
+  const exam = await sit('formalExam', { minutes: 1 })
+  exam.tap(0, 'A')
+  exam.tap(1, 'A')
+  void exam.give(exam.questions[1]!)
+  void exam.sign(signature)
+  await wait(0)
+  expect(tipState.notice?.text).toBe('第2题提交失败，请重试')
+  expect([exam.isHandingIn, server.commitPaper.mock.calls.length]).toEqual([false, 0])
+  await wait(60_000)
+  void exam.sign(signature)
+  await wait(0)
+  expect(exam.sitting?.isHandedIn).toBe(true)
+})
+
 test('a question that did not come, or hangs, is asked for again when the user comes there', async () => {
   server.question.mockImplementationOnce(lost).mockImplementationOnce(hang)
   const exam = await sit()
@@ -208,6 +235,8 @@ const newRecord = { id: '2', examId: '7', createTime: '2026-03-07 08:00:00' }
 
 test('a paper whose hand-in got lost is handed in when its record is there, and does not go out twice', async () => {
   const exam = await sit('dailyQuiz')
+  // An earlier paper is marked while this one is written.
+  records.push({ ...newRecord, createTime: '2026-03-05 08:00:00' })
   server.commitPaper.mockImplementationOnce(lost)
   void exam.sign(signature)
   await wait(0)
@@ -221,6 +250,18 @@ test('a paper whose hand-in got lost is handed in when its record is there, and 
   const { left } = exam.clock
   await wait(20 * 60_000)
   expect([exam.sheet, exam.clock.left]).toEqual(['result', left])
+})
+
+test('a lost hand-in is found to be in, also when the records did not come just before it', async () => {
+  const exam = await sit()
+  server.records.mockImplementationOnce(lost)
+  server.commitPaper.mockImplementation(async () => {
+    records.push(newRecord)
+    return lost()
+  })
+  void exam.sign(signature)
+  await wait(0)
+  expect(exam.sitting?.isHandedIn).toBe(true)
 })
 
 test.each([

@@ -1,8 +1,6 @@
-import { getCurrentScope, ref } from 'vue'
-import { atMost } from '@/shell/atMost'
+import { getCurrentScope, ref, watch } from 'vue'
 import { refusalOf, saidNo } from '@/shell/http'
 import { tip } from '@/shell/tip'
-import { patience } from './server'
 import type { ExamSetup } from './useExam'
 import type { ExamPaper } from './usePaper'
 
@@ -41,19 +39,26 @@ export function useHandIn(
     const own = records.filter((record) => !examId || String(record.examId) === String(examId))
     const times = own.map(({ createTime }) => createTime ?? '').sort()
     const last = times.at(-1) ?? ''
-    sitting.value!.lastRecord ??= last
-    return last > sitting.value!.lastRecord
+    const begun = sitting.value!
+    if (!begun.isSent) begun.lastRecord = last
+    return last > (begun.lastRecord ??= last)
   }
   const look = () => hasArrived().catch(() => false)
+  // It is too late to learn of the earlier ones once the paper has gone out: each sheet asks until they have come.
+  watch([sitting, sheet], () => sitting.value && (sitting.value.lastRecord ?? look()))
 
   async function bringIn(signature: File) {
-    // One that hangs gets another try; then the paper goes without it.
-    await atMost(2 * patience, deliverAnswers())
+    await deliverAnswers()
+    const lost = questions.value.flatMap(({ answer }, index) =>
+      answer?.state === 'lost' ? index + 1 : [],
+    )
+    if (lost.length && clock.left.value) return tip.toast(`第${lost.join('、')}题提交失败，请重试`)
     let failure = '上传失败，请重试'
     try {
       const [path, isThere] = await Promise.all([server.upload(signature), look()])
       if (!page.active) return
       failure = '交卷失败，请重试'
+      sitting.value!.isSent = true
       if (!isThere) await server.commitPaper(sitting.value!.paperId, path)
     } catch (error) {
       if (saidNo(error) || !(await look())) return tip.toast(failure, refusalOf(error))

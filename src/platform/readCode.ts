@@ -1,18 +1,25 @@
-import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
+import { prepareZXingModule, purgeZXingModule, readBarcodes } from 'zxing-wasm/reader'
 import wasm from 'zxing-wasm/reader/zxing_reader.wasm?url'
 
-prepareZXingModule({
-  overrides: {
-    locateFile: (file: string, folder: string) => (file.endsWith('.wasm') ? wasm : folder + file),
-  },
-})
+const overrides = { locateFile: () => wasm }
+
+/** Fetches what reads codes; the package itself would keep a failed download for good. */
+export async function loadReader() {
+  try {
+    await prepareZXingModule({ overrides, fireImmediately: true })
+  } catch (error) {
+    purgeZXingModule()
+    throw error
+  }
+  return readCode
+}
 
 const longestEdge = 2000
 const canvas = document.createElement('canvas')
 const context = canvas.getContext('2d', { willReadFrequently: true })!
 
 /** The text of a code of any type in a photo or in what the camera sees now, untouched. */
-export async function readCode(source: Blob | HTMLVideoElement): Promise<string | undefined> {
+async function readCode(source: Blob | HTMLVideoElement): Promise<string | undefined> {
   const live = source instanceof HTMLVideoElement
   const picture = live ? source : await createImageBitmap(source)
   const width = live ? source.videoWidth : picture.width
