@@ -44,8 +44,10 @@ export function useHandIn(
     return last > (begun.lastRecord ??= last)
   }
   const look = () => hasArrived().catch(() => false)
-  // It is too late to learn of the earlier ones once the paper has gone out: each sheet asks until they have come.
-  watch([sitting, sheet], () => sitting.value && (sitting.value.lastRecord ?? look()))
+  // Once the paper has gone out it is too late to learn of earlier ones: each sheet asks until they have come.
+  watch([sitting, sheet], ([begun]) => {
+    if (begun && begun.lastRecord === undefined) void look()
+  })
 
   async function bringIn(signature: File) {
     await deliverAnswers()
