@@ -179,6 +179,15 @@ it('passes nothing whose readings were not saved', async () => {
   expect(await sentBy(submit)).toEqual([save, pass, opinion])
 })
 
+it('sends nothing back while nobody tells whose the step is', async () => {
+  const { passing, target, submit } = await analyst()
+  passing.value = false
+  target.value = 'fireWorkForm2'
+  vi.mocked(http.get).mockRejectedValueOnce(new Error('no answer'))
+  expect(await sentBy(submit)).toEqual([])
+  expect(await sentBy(submit)).toEqual(['/actTask/backToTaskPhone', opinion])
+})
+
 it('stores nothing with a reject, which goes to whom the server names first', async () => {
   targets = [
     { key: '-1', name: '发起人' },
