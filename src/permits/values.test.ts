@@ -24,6 +24,7 @@ const kind = kindWith({
   method: choice('动火方式', numbered(['电焊', '气焊']), {
     none: 0,
   }),
+  way: choice('吊装方式', numbered(['吊车'])),
   risks: hazards('危险辨识'),
   pressure: text('压力'),
   no: fixed('编号', 'ROZ-JL-11'),
@@ -47,6 +48,7 @@ describe('what is shown and what is sent', () => {
     ['workers', { workers: null }, '', ''],
     ['method', {}, '', 0],
     ['method', { method: '2' }, '气焊', '2'],
+    ['way', {}, '', ''],
     ['risks', { risks: '7,1' }, '高处坠落、其他', '7,1'],
     ['pressure', { pressure: 0 }, '0', 0],
     ['pressure', {}, '', ''],

@@ -29,7 +29,7 @@ export function valueOf(kind: PermitKind, key: string, values: Values): unknown 
     case 'people':
       return writeNames(readNames(value))
     case 'choice':
-      return isEmpty(value) ? (field.none ?? field.options[0]?.id ?? '') : value
+      return isEmpty(value) ? (field.none ?? '') : value
     case 'measures':
       return writeMeasures(readMeasures(value, field.stored))
     case 'computed':
