@@ -113,8 +113,11 @@ test('what was changed since a new permit got no answer is named, and leaves no 
   as,
 }) => {
   const applicant = await as('zhangwei', 'pages/tavix/zypmblist')
+  // His department comes only at the submit.
+  await applicant.route('**/getUserTaskInfo?*', (route) => route.abort())
   await press(applicant, /模板名称.*高处作业/)
   await fill(applicant, kind, { '作业高度(单位:米)': '16', 作业内容: '更换天窗' })
+  await applicant.unroute('**/getUserTaskInfo?*')
   const drafts = await loseAnswer(applicant, '/actBusiness/phoneAdd')
   await press(applicant, '提交申请')
   await said(applicant, '没有收到提交结果，请重试')

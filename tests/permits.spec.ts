@@ -147,6 +147,7 @@ test('work at height goes from the application to the acceptance', async ({ as }
 
     await guardian.reload()
     await openTask(guardian, kind)
+    await said(guardian, '李明 已驳回')
     await said(guardian, '措施2未落实')
     await expect(top(guardian).getByRole('checkbox', { name: '确认第1项措施' })).toBeChecked()
     await top(guardian).getByRole('checkbox', { name: '确认第2项措施' }).click()

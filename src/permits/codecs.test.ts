@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import {
+  changeAnalyses,
   isRead,
   nextAnalysisId,
   noMeasure,
@@ -11,6 +12,7 @@ import {
   writeHazards,
   writeMeasures,
   writeNames,
+  type RowChanges,
 } from './codecs'
 import { generalHazards, numbered } from './field'
 
@@ -71,6 +73,21 @@ describe('gas analyses', () => {
     'writes back unchanged: %s',
     (stored) => expect(writeAnalyses(readAnalyses(stored))).toBe(stored),
   )
+
+  it.each<[stored: string, changes: RowChanges, expected: string]>([
+    [first, { '{"id":2}': 'added' }, `${first}^{"id":2}`],
+    // As other clients write it.
+    [
+      '{"id": 1, "name": "V_1\\u005f"}',
+      { '{"id":2}': 'added' },
+      '{"id": 1, "name": "V_1\\u005f"}^{"id":2}',
+    ],
+    ['{"id":1}^{"id":2}^{"id":1}', { '{"id":2}': 'gone' }, '{"id":1}^{"id":1}'],
+    // They have arrived before, and somebody else has changed the list since.
+    ['{"id":2}^{"id":3}', { '{"id":1}': 'gone', '{"id":2}': 'added' }, '{"id":2}^{"id":3}'],
+  ])('changes in %s the rows %j alone', (stored, changes, expected) => {
+    expect(changeAnalyses(stored, changes)).toBe(expected)
+  })
 
   it('keeps the separator within a text apart', () => {
     const rows = [

@@ -19,30 +19,26 @@ export const isRead = <Row extends object>(piece: Piece<Row>): piece is Row =>
   typeof piece === 'object'
 
 /** `between` parts two rows; the same sign may stand in a name. */
-function readList<Row extends object>(text: unknown, between: RegExp): Piece<Row>[] {
-  if (typeof text !== 'string' || !text) return []
-  return text.split(between).map((piece) => {
-    try {
-      return piece.startsWith('{') ? (JSON.parse(piece) as Row) : piece
-    } catch {
-      return piece
-    }
-  })
+const cut = (text: unknown, between: RegExp) =>
+  typeof text === 'string' && text ? text.split(between) : []
+
+function readRow<Row extends object>(piece: string): Piece<Row> {
+  try {
+    return piece.startsWith('{') ? (JSON.parse(piece) as Row) : piece
+  } catch {
+    return piece
+  }
 }
 
-const escapes: Record<string, string> = { _: '\\u005f', '^': '\\u005e' }
-
-function writeList(pieces: readonly Piece<object>[], separator: string): string {
-  return pieces
-    .map((piece) =>
-      isRead(piece) ? JSON.stringify(piece).replace(/[_^]/g, (sign) => escapes[sign]!) : piece,
-    )
+/** Other readers cut at every separator: within a row it is written as `escape`. */
+const writeList = (pieces: readonly Piece<object>[], separator: string, escape: string) =>
+  pieces
+    .map((piece) => (isRead(piece) ? JSON.stringify(piece).replaceAll(separator, escape) : piece))
     .join(separator)
-}
 
 /** As many rows as the record keeps, read by position. */
 export function readMeasures(text: unknown, count: number): Piece<Measure>[] {
-  const pieces = readList<Partial<Measure>>(text, /_(?={)/)
+  const pieces = cut(text, /_(?={)/).map(readRow<Partial<Measure>>)
   return Array.from({ length: count }, (_, index) => {
     const piece = pieces[index]
     if (piece === undefined) return noMeasure
@@ -56,11 +52,27 @@ export function readMeasures(text: unknown, count: number): Piece<Measure>[] {
   })
 }
 
-export const writeMeasures = (rows: readonly Piece<Measure>[]): string => writeList(rows, '_')
+export const writeMeasures = (rows: readonly Piece<Measure>[]): string =>
+  writeList(rows, '_', '\\u005f')
 
+/** The rows as they are stored. */
+export const cutAnalyses = (text: unknown): string[] => cut(text, /\^(?={)/)
 export const readAnalyses = (text: unknown): Piece<Analysis>[] =>
-  readList<Analysis>(text, /\^(?={)/)
-export const writeAnalyses = (rows: readonly Piece<Analysis>[]): string => writeList(rows, '^')
+  cutAnalyses(text).map(readRow<Analysis>)
+export const writeAnalyses = (rows: readonly Piece<Analysis>[]): string =>
+  writeList(rows, '^', '\\u005e')
+
+/** What somebody does to a list that others write, too: the rows that he adds, and those that he takes away. */
+export type RowChanges = Readonly<Record<string, 'added' | 'gone'>>
+
+/** The list as it is stored by now, with his changes; those that have arrived before change nothing. */
+export function changeAnalyses(text: unknown, changes: RowChanges = {}): string {
+  const stored = cutAnalyses(text)
+  const added = Object.keys(changes).filter(
+    (row) => changes[row] === 'added' && !stored.includes(row),
+  )
+  return [...stored.filter((row) => changes[row] !== 'gone'), ...added].join('^')
+}
 
 export const nextAnalysisId = (rows: readonly Piece<Analysis>[]): number =>
   1 + Math.max(0, ...rows.map((row) => (isRead(row) ? Number(row.id) || 0 : 0)))

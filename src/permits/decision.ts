@@ -42,8 +42,8 @@ export function reject({ query, table, comment }: Decided, target: string): Step
   let assignees = target === toApplicant.key ? null : ''
   const namesOf = async (nodeId: string) => {
     const asked = { nodeId, tableName: table, tableId: query.tableid }
-    const node = await http.get(readNode, asked).catch(() => undefined)
-    return writeNames((node?.result?.users ?? []).map(({ username }) => username))
+    const { result } = await http.get(readNode, asked)
+    return writeNames((result?.users ?? []).map(({ username }) => username))
   }
   const findUsers: Step = async () => {
     // Where it names nobody the server has always been sent the present ones.

@@ -6,8 +6,9 @@ import { facts, plainLabel, type Field } from './field'
  * nothing here may know a browser.
  *
  * A new kind is a file in `kinds/`, an entry in `kinds/index.ts`, a row for its pages in
- * `src/pages.ts` and a picture `public/static/imghh/zyp<code>.svg`; the tests name what is missing. What
- * people write into its practice permits can stand in `plant/permits/jobs.ts`.
+ * `src/pages.ts`, a picture `public/static/imghh/zyp<code>.svg` and a case in `tests/permitKinds.spec.ts`,
+ * which takes it through all hands; the tests name what else is missing. What people write into its
+ * practice permits can stand in `plant/permits/jobs.ts`.
  */
 export interface PermitKind {
   /** The names of its pages in `src/pages.ts` begin with it. */
@@ -164,7 +165,9 @@ function applicantsOwn(
 ): Card {
   const kept = rows.filter(({ field }) => field !== lacks)
   const stored = kept.map((row): Row => {
-    const { input } = fields[row.field]!
+    const field = fields[row.field]
+    if (!field) throw new Error(`A new permit shows "${row.field}", which is none of its fields`)
+    const { input } = field
     const access = row.access === 'edit' ? (input === 'people' ? 'edit' : 'draft') : 'show'
     const mark = row.mark && (access === 'show' || input === 'area')
     return differs.rows.find(({ field }) => field === row.field) ?? { ...row, access, mark }

@@ -40,7 +40,9 @@ vi.mock('@/shell/http', async (original) => ({
 vi.spyOn(tip, 'toast').mockImplementation(() => {})
 vi.spyOn(tip, 'success').mockImplementation(() => {})
 
-const analysis = '{"id":1,"timet":"2026-03-07 08:05:00"}'
+const first = '{"id":1,"timet":"2026-03-07 08:05:00"}'
+/** What the record holds. */
+let analysis: string
 const [save, pass, opinion] = [savePermit.path, passTask.path, keepOpinion.path]
 
 /** The lists in which the server keeps the analyst's task. */
@@ -54,6 +56,7 @@ beforeEach(() => {
   todo = [{ id: task.zypid }]
   done = []
   targets = []
+  analysis = first
   vi.mocked(http.post).mockReset().mockResolvedValue({ success: true })
   const answers = () => ({
     '/actTask/todoList': { records: todo },
@@ -179,6 +182,30 @@ it('passes nothing whose readings were not saved', async () => {
   expect(await sentBy(submit)).toEqual([save, pass, opinion])
 })
 
+it('keeps what a colleague records meanwhile beside the readings of the analyst', async () => {
+  const [mine, colleagues] = ['{"id":2}', '{"id":2,"name":"罐底"}']
+  const { submit, changeReadings } = await analyst()
+  const saved = async () => {
+    const [[, body]] = (await heardAt(submit)) as [[string, { analysis: string }]]
+    return (analysis = body.analysis)
+  }
+  answerPosts(async (path) => ({ success: path !== pass }))
+  changeReadings('analysis', { [mine]: 'added' })
+  analysis = [first, colleagues].join('^')
+  expect(await saved()).toBe([first, colleagues, mine].join('^'))
+  changeReadings('analysis', { [mine]: 'gone' })
+  expect(await saved()).toBe([first, colleagues].join('^'))
+})
+
+it('sends nothing back while nobody tells whose the step is', async () => {
+  const { passing, target, submit } = await analyst()
+  passing.value = false
+  target.value = 'fireWorkForm2'
+  vi.mocked(http.get).mockRejectedValueOnce(new Error('no answer'))
+  expect(await sentBy(submit)).toEqual([])
+  expect(await sentBy(submit)).toEqual(['/actTask/backToTaskPhone', opinion])
+})
+
 it('stores nothing with a reject, which goes to whom the server names first', async () => {
   targets = [
     { key: '-1', name: '发起人' },
@@ -202,7 +229,7 @@ it.each([
 })
 
 it('leaves the permit to the next hand when only the answer to the pass got lost', async () => {
-  const { submit, change, edits } = await analyst()
+  const { submit, changeReadings, edits } = await analyst()
   answerPosts(async (path) => {
     if (path !== pass) return { success: true }
     done = todo
@@ -210,7 +237,7 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
     throw new Error('no answer')
   })
   expect(await sentBy(submit)).toEqual([save, pass])
-  change({ analysis: '{"id":1}' })
+  changeReadings('analysis', { [first]: 'gone' })
   const sending = sentBy(submit)
   const question = await vi.waitUntil(() => tipState.questions.pop())
   expect(question.message).toContain('分析化验列表')

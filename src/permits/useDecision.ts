@@ -81,7 +81,7 @@ export function useDecision(permit: Permit) {
       return [
         ...linkCheck,
         ...(decision.pass
-          ? [...(task.saves ? [permit.save] : []), pass(decided(decision))]
+          ? [...(task.saves ? permit.save() : []), pass(decided(decision))]
           : reject(decided(decision), decision.to!)),
       ]
     },

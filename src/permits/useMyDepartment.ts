@@ -13,11 +13,15 @@ export function useMyDepartment(
     start === 'my department' ? [key] : [],
   )
   const failed = ref(false)
+  let isThere = !keys.length
 
+  /** Asks for it until it is there. */
   async function load() {
+    if (isThere) return
     failed.value = false
     const user = await loadUserTaskInfo()
-    if (!user?.depart_id) return void (failed.value = true)
+    if (!user?.depart_id) return void (failed.value = !isThere)
+    isThere = true
     for (const key of keys) {
       startWith({
         [key]: user.depart_id,
@@ -25,7 +29,7 @@ export function useMyDepartment(
       })
     }
   }
-  if (keys.length) void load()
+  void load()
 
   return { failed, load }
 }

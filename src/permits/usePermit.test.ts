@@ -74,7 +74,7 @@ describe('an acceptance', () => {
     await permit.load()
     permit.changePerson('accepter', { username: 'zhao', realname: '赵' })
     permit.change({ acceptance: '合格' })
-    await permit.save()
+    for (const step of permit.save()) await step()
     expect(permit.check()).toBeUndefined()
     expect(permit.body()).toMatchObject({ acceptance: '合格', accepter: 'zhao' })
   })

@@ -6,7 +6,8 @@ import { usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
 import { dateNow } from '@/ui/dateText'
 import { useFetched } from '@/ui/useFetched'
-import { noMeasure, readNames, type Measure } from './codecs'
+import type { Step } from '@/ui/useSubmit'
+import { changeAnalyses, noMeasure, readNames, type Measure, type RowChanges } from './codecs'
 import { companionOf, type Values } from './field'
 import { stepNumbers } from './history'
 import { rowsOf, type Condition } from './kind'
@@ -52,10 +53,15 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
     applicationStatus: query.spstatus,
     applicationResult: query.spresult,
   })
+  /** Lists that several people may write at a time: edits hold what they do to single rows. */
+  const readings = readNames(page.saves).filter((key) => kind.fields[key]?.input === 'analyses')
   const valuesWith = (edits: Values): Values => ({
     ...record.value,
     ...starts.value,
     ...edits,
+    ...Object.fromEntries(
+      readings.map((key) => [key, changeAnalyses(record.value?.[key], edits[key] as RowChanges)]),
+    ),
     ...facts.value,
   })
   const values = computed(() => valuesWith(edits.value))
@@ -87,16 +93,18 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
     if (isNew && field.input === 'fixed') startWith({ [key]: field.text })
   }
 
+  async function read() {
+    const asked = { tableId: query.tableid, tableName: kind.table }
+    const answer = await http.get(readPermit, asked)
+    const stored = resultOf(answer)
+    if (!stored?.id) throw new Error('The server gave no record')
+    record.value = { ...stored, ...followingFrom(kind, stored, Object.keys(kind.fields)) }
+    return answer
+  }
+
   async function load() {
     failure.value = undefined
-    try {
-      const asked = { tableId: query.tableid, tableName: kind.table }
-      const stored = resultOf(await http.get(readPermit, asked))
-      if (!stored?.id) throw new Error('The server gave no record')
-      record.value = { ...stored, ...followingFrom(kind, stored, Object.keys(kind.fields)) }
-    } catch (error) {
-      failure.value = { reason: refusalOf(error) }
-    }
+    await read().catch((error) => (failure.value = { reason: refusalOf(error) }))
   }
 
   /** Where the sheet says who gets the permit first. */
@@ -115,6 +123,8 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
     const others = followingFrom(kind, changes, Object.keys(changes))
     edits.value = { ...edits.value, ...changes, ...others }
   }
+  const changeReadings = (key: string, changes: RowChanges) =>
+    change({ [key]: { ...(edits.value[key] as RowChanges), ...changes } })
 
   /** The message of the page's first check that fails; the sheet marks all that is missing. */
   function check(): string | undefined {
@@ -162,10 +172,15 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
     entry: ref<Record<string, string>>(),
     load,
     change,
+    changeReadings,
     changePerson: (key: string, person: Person) => change(personValues(key, person)),
     check,
     body,
-    save: () => http.post(savePermit, permit.body()),
+    /** Somebody else may have recorded readings since the page was opened. */
+    save: (): Step[] => [
+      ...(readings.length ? [read] : []),
+      () => http.post(savePermit, permit.body()),
+    ],
     withdraw: (reason: string) =>
       http.post(withdraw, { procInstId: query.procInstId, id: query.zypid, reason }),
     /** What a tick changes in a measure beside itself: it names who ticked, and taking it back names nobody. */

@@ -29,7 +29,7 @@ export function valueOf(kind: PermitKind, key: string, values: Values): unknown 
     case 'people':
       return writeNames(readNames(value))
     case 'choice':
-      return isEmpty(value) ? (field.none ?? field.options[0]?.id ?? '') : value
+      return isEmpty(value) ? (field.none ?? '') : value
     case 'measures':
       return writeMeasures(readMeasures(value, field.stored))
     case 'computed':
@@ -37,6 +37,18 @@ export function valueOf(kind: PermitKind, key: string, values: Values): unknown 
     default:
       return value ?? ''
   }
+}
+
+/** Who has no display name is there by his username, and so are all where the two lists don't match. */
+export function peopleOf(usernames: unknown, realnames: unknown) {
+  const cut = (list: unknown) => textOf(list).replace(/,$/, '').split(',')
+  const names = cut(realnames)
+  return cut(usernames)
+    .map((username, place, { length }) => ({
+      username,
+      realname: (names.length === length && names[place]) || username,
+    }))
+    .filter(({ username }) => username)
 }
 
 /** What a field reads on the screen, "" when it holds nothing. */
@@ -48,8 +60,11 @@ export function readable(kind: PermitKind, key: string, values: Values): string 
     case 'flag':
       return value === 1 ? '是' : '否'
     case 'person':
-    case 'people':
       return readNames(values[companionOf(key, field)] || value).join('、')
+    case 'people':
+      return peopleOf(values[key], values[companionOf(key, field)])
+        .map(({ realname }) => realname)
+        .join('、')
     case 'department':
     case 'unit':
       return textOf(values[companionOf(key, field)])

@@ -3,7 +3,7 @@ import { findPage } from '@/pages'
 import { readNames } from '../codecs'
 import { facts } from '../field'
 import { pageNames } from '../permitPages'
-import { rowsOf, type Form, type Task } from '../kind'
+import { defineKind, edit, rowsOf, type Form, type Task } from '../kind'
 import { kinds } from './index'
 
 const pictures = Object.keys(import.meta.glob('/public/static/imghh/*.svg'))
@@ -97,4 +97,9 @@ describe.each(kinds)('$name', (kind) => {
     const own = (name: string) => !(name in facts) && kind.fields[name]?.input !== 'opinion'
     expect(shown.filter((name) => own(name) && !written.includes(name))).toEqual([])
   })
+})
+
+it('a new permit with a misspelt field names it', () => {
+  const create = { ...kinds[0]!.create, sheet: [edit('*adress')] }
+  expect(() => defineKind({ ...kinds[0]!, application: {}, create })).toThrow('"adress"')
 })
