@@ -5,6 +5,7 @@ import { fetchSettings, settings } from './shell/config'
 import { emit } from './shell/events'
 import { stack, startNavigation } from './shell/navigation'
 import { watchSignIn } from './shell/signIn'
+import { ignoreSlowTaps } from './shell/slowTaps'
 import { socket } from './shell/socket'
 import { store } from './shell/store'
 import gonePicture from './ui/pictures/gone.svg'
@@ -28,6 +29,7 @@ document.addEventListener(
 )
 
 void fetchSettings().then(() => socket.connect())
+ignoreSlowTaps()
 startNavigation()
 watchSignIn()
 // Pages draw with the settings of the last start; at the first one they come beside the app.

@@ -3,7 +3,7 @@ import { hotWork } from '../src/permits/kinds/hotWork.ts'
 import { workAtHeight } from '../src/permits/kinds/workAtHeight.ts'
 import { expect, test } from './app'
 import { answer, openTask, pick, press, row, said, tasks, top } from './permitSteps'
-import { changeAnswers, kept, posts } from './steps'
+import { changeAnswers, kept, posts, tappable } from './steps'
 
 /** The server gives these values in place of what a record holds. */
 const stored = (page: Page, values: object) =>
@@ -42,8 +42,12 @@ test('to unlock a draft changes nothing, and a tap on a name takes nobody off', 
   const worker = top(applicant).getByText('吴小军', { exact: true })
   await worker.click()
   await press(applicant, '陈杰')
-  await row(applicant, '是否编辑申请').click()
+  const unlock = row(applicant, '是否编辑申请')
+  const { y } = await tappable(unlock)
+  await unlock.click({ scroll: 'none' })
   await expect(row(applicant, '作业高度(单位:米)')).toHaveValue('5-8')
+  // It stays beneath the finger, though the rows above it have grown.
+  expect((await unlock.boundingBox())!.y).toBeCloseTo(y, 0)
   await worker.click()
   await press(applicant, '赵磊')
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { expire, fingersOn, signIn, tappable } from './steps'
+import { expire, fingersOn, holdBack, signIn, stopTime, takePhoto, tappable } from './steps'
 
 const title = (page: Page) => page.locator('main:not([inert]) header h1')
 
@@ -153,7 +153,7 @@ test('a double tap with gloves opens one page and leaves one page', async ({ as 
     const button = page.getByRole('button', { name })
     const { x, y, width, height } = await tappable(button)
     const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
-    await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
+    await stopTime(page)
     await tap()
     await expect(title(page)).toHaveText(next)
     await tap()
@@ -191,6 +191,22 @@ test('a finger that comes down while a sheet comes up chooses nothing there', as
   await expect(field).toHaveValue('日常记录')
   await page.clock.runFor(100)
   await choice.click()
+  await expect(field).toHaveValue('本周工作')
+})
+
+test('a sheet takes the tap that comes just as a photo arrives in the form beneath', async ({
+  as,
+}) => {
+  const page = await as('zhangwei', 'pages/common/helloWorld')
+  const arrive = await holdBack(page, '**/sys/common/upload')
+  await takePhoto(page, '照片1')
+  const field = page.getByRole('textbox', { name: '类型' })
+  await field.click()
+  const { x, y } = await tappable(page.getByRole('button', { name: '本周工作' }))
+  await stopTime(page)
+  arrive()
+  await page.getByLabel('照片1：重新拍照').locator('img').waitFor()
+  await page.touchscreen.tap(x + 40, y + 20)
   await expect(field).toHaveValue('本周工作')
 })
 

@@ -88,6 +88,10 @@ export async function tappable(target: Locator) {
   return (await target.boundingBox())!
 }
 
+/** From now on time passes only where a test lets it: no slow machine comes between two taps. */
+export const stopTime = async (page: Page) =>
+  page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
+
 type Touch = (
   type: 'touchStart' | 'touchMove' | 'touchEnd',
   ...fingers: { x: number; y: number; id?: number }[]

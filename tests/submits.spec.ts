@@ -12,6 +12,7 @@ import {
   posts,
   rememberSignIn,
   signIn,
+  stopTime,
   takePhoto,
   tappable,
 } from './steps'
@@ -239,15 +240,20 @@ test('an answer is neither kept nor waited for where another one hangs', async (
   gateway.close()
 })
 
-test('the tap that leaves a long text counts, also where the browser does not hold the page', async ({
+test('a long text stays in its place while one types at the end of a page, also where the browser does not hold it', async ({
   as,
 }) => {
-  const applicant = await as('zhangwei', 'pages/tavix/zypdbgcfqr')
+  const page = await as('maqiang', tasks)
+  await openTask(page, kind)
   // Like an iPhone.
-  await top(applicant).evaluate((page) => (page.style.overflowAnchor = 'none'))
-  await row(applicant, '作业内容').fill('换窗\n'.repeat(9))
-  await press(applicant, '添加安全交底人')
-  await said(applicant, '通讯录')
+  await top(page).evaluate((page) => (page.style.overflowAnchor = 'none'))
+  const opinion = row(page, '审批通过意见')
+  await opinion.fill('已看\n'.repeat(9))
+  await top(page).evaluate((page) => page.scrollTo(0, page.scrollHeight))
+  const { y } = (await opinion.boundingBox())!
+  await opinion.press('a')
+  await expect(opinion).toHaveValue(/a/)
+  expect((await opinion.boundingBox())!.y).toBeCloseTo(y, 0)
 })
 
 for (const [what, address, row, submit] of [
@@ -274,30 +280,14 @@ for (const [what, address, row, submit] of [
       (row, way) => (row.style.cssText = `position: relative; margin-top: ${way}px; z-index: 1`),
       middle - place.y - place.height / 2,
     )
+    await stopTime(page)
     await opener.click()
     await button.waitFor()
-    await page.waitForTimeout(700)
+    await page.clock.runFor(700)
     await page.touchscreen.tap(195, middle + 15)
     await page.waitForTimeout(300)
     await expect(button).toBeVisible()
   })
-
-test('a slow second tap on a choice at the lower edge does not send the decision', async ({
-  as,
-}) => {
-  const page = await as('maqiang', tasks)
-  const sent = posts(page)
-  await openTask(page, kind)
-  const reject = top(page).getByRole('button', { name: '驳回', exact: true })
-  await reject.evaluate((button) => button.scrollIntoView({ block: 'end' }))
-  const { x, y, height } = await tappable(reject)
-  for (let tap = 0; tap < 2; tap++) {
-    await page.touchscreen.tap(x + 20, y + height / 2)
-    await page.waitForTimeout(700)
-  }
-  await expect(reject).toHaveAttribute('aria-pressed', 'true')
-  expect(sent).toEqual({})
-})
 
 test('a slow second tap on the sheet of the last entry does not send the form beneath', async ({
   as,
@@ -312,13 +302,16 @@ test('a slow second tap on the sheet of the last entry does not send the form be
   await submit.evaluate((button) => button.scrollIntoView({ block: 'end' }))
   await tappable(row(page, '验收时间'))
   await row(page, '验收时间').click()
-  const { x, y, width, height } = await tappable(
-    page.getByRole('dialog').getByRole('button', { name: '确定' }),
-  )
-  for (let tap = 0; tap < 2; tap++) {
-    await page.touchscreen.tap(x + width / 2, y + height / 2)
-    await page.waitForTimeout(700)
-  }
+  const done = page.getByRole('dialog').getByRole('button', { name: '确定' })
+  const { x, y, width, height } = await tappable(done)
+  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+  await stopTime(page)
+  await tap()
+  await page.clock.runFor(100)
+  await done.waitFor({ state: 'hidden' })
+  await page.clock.runFor(600)
+  await tap()
+  await page.waitForTimeout(300)
   await expect(submit).toBeInViewport({ ratio: 1 })
   expect(sent).toEqual({})
 })

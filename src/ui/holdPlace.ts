@@ -1,11 +1,16 @@
 import { nextTick } from 'vue'
+import { isOverlayOpen } from '@/shell/overlays'
+import { settle } from '@/shell/settle'
 
 /** Safari alone lets what comes late above the screen push away what stands there. */
 const isHeldAnyway = CSS.supports('overflow-anchor', 'auto')
 
+/** What scrolls around it: its page, or the tab above the bar. */
+const scrollerOf = (part: HTMLElement) => part.closest<HTMLElement>('.tab-content, main')!
+
 /** Called before the page around it changes: `held` stays where it is on the screen. */
 export async function holdStill(held: HTMLElement) {
-  const page = held.closest('main')!
+  const page = scrollerOf(held)
   const before = held.getBoundingClientRect().top
   await nextTick()
   // By then new fields are as tall as their words.
@@ -14,10 +19,16 @@ export async function holdStill(held: HTMLElement) {
   if (moved) page.scrollTop += moved
 }
 
-/** Called before the page around `changing` grows there: what lies in the middle of the screen stays. */
+/**
+ * Called before the page around `changing` grows there: what lies in the middle of the screen stays, and what
+ * moves in sight takes no taps for a moment.
+ */
 export function holdPlace(changing: HTMLElement) {
-  const page = changing.closest('main')
-  if (isHeldAnyway || !page?.scrollTop) return
+  const { top, bottom } = changing.getBoundingClientRect()
+  const isCovered = isOverlayOpen() || changing.closest('[inert]')
+  if (bottom > 0 && top < innerHeight && !isCovered) settle()
+  const page = scrollerOf(changing)
+  if (isHeldAnyway || !page.scrollTop) return
   const middle = document.elementsFromPoint(innerWidth / 2, innerHeight / 2)
   const held = middle.find((element) => element !== page && page.contains(element))
   if (held instanceof HTMLElement) void holdStill(held)

@@ -4,10 +4,9 @@ import { nextTick } from 'vue'
 export const vGrows = (field: HTMLElement) =>
   nextTick(() => {
     const text = field.querySelector('textarea')!
-    const page = field.closest('main')
-    const place = page?.scrollTop
+    // A page that got shorter for a moment would move, and a tap on the way miss its button.
+    field.style.height = `${field.offsetHeight}px`
     text.style.height = 'auto'
     if (text.scrollHeight) text.style.height = `${text.scrollHeight}px`
-    // Safari moves a page that is too short for a moment, and a tap on the way misses its button.
-    if (page && page.scrollTop !== place) page.scrollTop = place!
+    field.style.height = ''
   })
