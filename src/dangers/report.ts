@@ -5,17 +5,17 @@ import { isSame } from '@/ui/isSame'
 import { loadDangers } from './danger'
 import { readDanger, type DictEntry } from './requests'
 
+import type { Choice } from './useClassification'
 /** All that the user says in a report. */
 export const newReport = () => ({
   depart: null as DepartEntry | null,
   degree: 2,
   photos: [] as string[],
   details: '',
-  consequences: [] as DictEntry['id'][],
-  // The places of what is chosen in the lists.
-  rectifyType: 0,
-  mainClass: 0,
-  subclass: 0,
+  consequences: [] as readonly DictEntry[],
+  rectifyType: null as Choice | null,
+  mainClass: null as Choice | null,
+  subclass: null as Choice | null,
   deadline: dateNow('day'),
   demand: '',
   rectifier: null as ContactEntry | null,
