@@ -51,6 +51,10 @@ test('a round keeps what was found through a report, refreshes and an expired si
   const reported = await loseAnswer(page, '/dpDangerList/addOneLog')
   await found(page).click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
+  // It may have arrived: the danger is not taken back without a word.
+  await page.getByLabel('已检查无隐患').check()
+  await found(page).click()
+  await page.getByRole('button', { name: '留下' }).click()
   // The round counts the danger as it was reported.
   await page.getByLabel('疑似重大事故隐患').check()
   await found(page).click()
