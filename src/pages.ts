@@ -169,7 +169,7 @@ export const pages = {
     '巡检人员巡查',
     () => import('./patrol/PatrolPage.vue'),
   ),
-  scanTab: page('scanaa/scanaa', '扫一扫', () => import('./patrol/ScanTab.vue')),
+  scanTab: page<{ scanned: true }>('scanaa/scanaa', '扫一扫', () => import('./patrol/ScanTab.vue')),
   snapshotTab: page('camerass/camerass', '隐患录入', () => import('./dangers/SnapshotTab.vue')),
   patrolScan: page('tavix/xunjscan', '巡检扫一扫', () => import('./patrol/ScanStubPage.vue')),
   patrolCheck: page<CheckQuery, Found>(
@@ -360,7 +360,7 @@ export type PageName = keyof typeof pages
 /** What a page takes, and what its form keeps there. An address may leave out any of it. */
 export type QueryOf<Name extends PageName> = Partial<
   NonNullable<(typeof pages)[Name]['view']['takes']>
-> & { draft?: unknown; submitted?: unknown; asks?: unknown }
+> & { draft?: unknown; asks?: unknown }
 
 /** What a page leaves to the one that opened it. */
 export type AnswerOf<Name extends PageName> = (typeof pages)[Name]['view']['answers']

@@ -330,10 +330,18 @@ for (const [what, who, danger, path, field] of [
 
 test('nobody accepts a danger before it is there; then one tap is enough', async ({ as }) => {
   const page = await as('wangfang', 'pages/tavix/yhzhili')
-  const arrive = await holdBack(page, '**/dpDangerList/queryById?**')
+  const record = '**/dpDangerList/queryById?**'
+  const arrive = await holdBack(page, record)
+  const unknown = { json: { success: true, result: null } }
+  await page.route(record, (route) => route.fulfill(unknown), { times: 1 })
   await page.getByRole('button', { name: '未验收' }).click()
-  await page.getByRole('button', { name: '酸站加药间洗眼器' }).click()
+  const danger = page.getByRole('button', { name: '酸站加药间洗眼器' })
+  await danger.click()
   const send = page.getByRole('button', { name: '提交验收数据' })
+  await expect(page.getByText('暂无数据').first()).toBeVisible()
+  await expect(send).toBeDisabled()
+  await page.getByRole('button', { name: '返回' }).click()
+  await danger.click()
   await expect(send).toBeDisabled()
   arrive()
   const sent = posts(page)

@@ -51,6 +51,10 @@ test('a round keeps what was found through a report, refreshes and an expired si
   const reported = await loseAnswer(page, '/dpDangerList/addOneLog')
   await found(page).click()
   await expect(page.getByText('没有收到提交结果，请重试')).toBeVisible()
+  // It may have arrived: the danger is not taken back without a word.
+  await page.getByLabel('已检查无隐患').check()
+  await found(page).click()
+  await page.getByRole('button', { name: '留下' }).click()
   // The round counts the danger as it was reported.
   await page.getByLabel('疑似重大事故隐患').check()
   await found(page).click()
@@ -189,6 +193,8 @@ test('a round goes out with one tap, whatever was left out of it', async ({ as, 
   const page = await as('shentao')
   await page.getByRole('button', { name: '扫一扫' }).click()
   await choosePicture(page, '拍照或从相册选择', await codePicture('FX1016'))
+  await expect(check(page, 1)).toBeVisible()
+  await page.reload()
 
   const sent = posts(page)
   await send(page).click()
@@ -207,6 +213,8 @@ test('a round goes out with one tap, whatever was left out of it', async ({ as, 
   await page.getByRole('button', { name: '返回' }).click()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('扫描风险点的二维码，开始巡检')).toBeVisible()
+  // The scanner does not come again by itself, above all that he could tap.
+  await page.getByRole('button', { name: '随手拍' }).click()
   const [first, third] = [...plant.files.keys()].slice(-2)
   expect(sent.addOneLog).toEqual({
     userId: plant.person('shentao')!.id,

@@ -103,22 +103,33 @@ test('a report whose photo is still on its way goes out from a tab that was left
   await expect(page.getByLabel('隐患详情')).toHaveValue('')
 })
 
-test('a report that went out beneath another page is no more unsent after a refresh', async ({
-  as,
-}) => {
-  const page = await as('li_ming', 'pages/index/index?cur=camerass')
-  const arrive = await holdBack(page, '**/dpDangerList/addOneLog')
-  await takePhoto(page, '隐患视图一')
-  await page.getByLabel('隐患详情').fill('酸管法兰滴漏')
-  await page.getByRole('button', { name: '提交隐患' }).click()
-  await page.getByLabel('验收人').click()
-  await expect(page.getByRole('heading', { name: '通讯录' })).toBeVisible()
-  arrive()
-  await said(page, '提交成功')
-  await page.reload()
-  await press(page, '返回')
-  await expect(page.getByLabel('隐患详情')).toHaveValue('')
-})
+for (const [what, who, photo, address] of [
+  ['隐患', 'li_ming', '隐患视图一', 'index/index?cur=camerass'],
+  ['整改', 'zhangwei', '整改视图一', 'tavix/yhzlinfo?yhzlid='],
+  ['验收', 'wangfang', '', 'tavix/yhzlwys?yhzlid='],
+  ['巡检', 'tianxiaoyu', '巡检视图一', 'tavix/xunjianryxc?fengxianid=FX1017'],
+] as const)
+  test(`${what}: what is on its way takes no changes, which would get lost`, async ({
+    as,
+    plant,
+  }) => {
+    const danger = plant.dangers.find(
+      ({ state, rectifier, acceptor }) => who === (state === '1' ? rectifier : acceptor),
+    )!
+    const page = await as(who, `pages/${address}${address.endsWith('=') ? danger.id : ''}`)
+    if (photo) await takePhoto(page, photo)
+    const path = /addOneLog|HiddenDanger/
+    const answer = await holdBack(page, path)
+    const sent = page.waitForRequest(path)
+    await press(page, new RegExp(`^提交${what}`))
+    await sent
+    const words = top(page).getByLabel(new RegExp(`^${what}(详情|情况)`))
+    await words.evaluate((field) => field.scrollIntoView({ block: 'center' }))
+    await words.click({ force: true })
+    await page.keyboard.type('又滴漏')
+    answer()
+    await said(page, '提交成功')
+  })
 
 test('a decision that was left when the sign-in ended waits for its author', async ({ as }) => {
   const page = await as('maqiang', tasks)
@@ -155,26 +166,6 @@ test('a person who is chosen after a refresh reaches the form', async ({ as }) =
   await press(page, '赵磊')
   await expect(row(page, '监护人')).toHaveValue('赵磊')
   await expect(row(page, '作业内容')).toHaveValue('更换天窗')
-})
-
-test('a round counts a danger whose report went out beneath a page that was refreshed', async ({
-  as,
-}) => {
-  const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
-  page.on('dialog', (dialog) => dialog.accept())
-  await press(page, '酸站加药间洗眼器')
-  await press(page, '标识清楚，指示灯亮')
-  await page.getByLabel('一般事故隐患').check()
-  await takePhoto(page, '隐患视图一')
-  const arrive = await holdBack(page, '**/dpDangerList/addOneLog')
-  await press(page, '提交并返回风险列表')
-  await page.getByLabel('验收人').click()
-  await expect(page.getByRole('heading', { name: '通讯录' })).toBeVisible()
-  arrive()
-  await said(page, '提交成功')
-  await page.reload()
-  await press(page, '返回')
-  await expect(top(page).getByRole('listitem').nth(1)).toContainText('一般隐患')
 })
 
 test('a withdrawn permit that was changed is still to be sent after a refresh, not only saved', async ({

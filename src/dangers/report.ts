@@ -2,8 +2,10 @@ import type { ContactEntry, DepartEntry } from '@/directory'
 import { http } from '@/shell/http'
 import { dateNow } from '@/ui/dateText'
 import { isSame } from '@/ui/isSame'
+import { day } from '@/ui/shown'
 import { loadDangers } from './danger'
 import { readDanger, type DictEntry } from './requests'
+import type { Choice } from './useClassification'
 
 /** All that the user says in a report. */
 export const newReport = () => ({
@@ -11,11 +13,10 @@ export const newReport = () => ({
   degree: 2,
   photos: [] as string[],
   details: '',
-  consequences: [] as DictEntry['id'][],
-  // The places of what is chosen in the lists.
-  rectifyType: 0,
-  mainClass: 0,
-  subclass: 0,
+  consequences: [] as readonly DictEntry[],
+  rectifyType: null as Choice | null,
+  mainClass: null as Choice | null,
+  subclass: null as Choice | null,
   deadline: dateNow('day'),
   demand: '',
   rectifier: null as ContactEntry | null,
@@ -24,13 +25,32 @@ export const newReport = () => ({
 
 export type Report = ReturnType<typeof newReport>
 
+/** What one of the two does not tell is no difference; some things go by two names. */
+const agree = (held: unknown, ...said: unknown[]) =>
+  held === undefined || said.some((name) => name === undefined || isSame(held, name))
+
 /** Whether it stands among the latest dangers that the user has found. */
-export async function isReported({ photos, details, degree, demand }: Report) {
+export async function isReported(report: Report) {
+  const { photos, details, degree, mainClass, subclass, rectifier } = report
   const found = await loadDangers({ statusId: '1', sourceId: '2', levelId: '1' }, 1)
   const alike = found.filter(
     ({ dangerImage, dispict, dangerDegree }) =>
       isSame(dangerImage, photos) && isSame(dispict, details) && isSame(dangerDegree, degree - 1),
   )
   const records = await Promise.all(alike.map(({ id }) => http.get(readDanger, { id })))
-  return records.some(({ result }) => isSame(result?.danger?.zgyqinfo ?? demand, demand))
+  return records.some(({ result }, place) => {
+    const held = { ...alike[place], ...result?.danger }
+    const consequences = report.consequences.map(({ name }) => name)
+    return (
+      agree(held.result, consequences) &&
+      agree(held.rectifyType, report.rectifyType?.name) &&
+      agree(held.dangerClass, mainClass?.name) &&
+      // One of another class has only left its place.
+      (subclass?.parentId !== mainClass?.id || agree(held.dangerSubclass, subclass?.name)) &&
+      agree(day(held.rectifyCloseTime), report.deadline) &&
+      agree(held.zgyqinfo, report.demand) &&
+      agree(held.rectifyOfficer, rectifier?.realname, rectifier?.username) &&
+      agree(held.csrnameid, report.acceptor?.username)
+    )
+  })
 }

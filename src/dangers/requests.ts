@@ -68,8 +68,9 @@ export interface DangerRecord {
     dangerClass?: string
     dangerSubclass?: string
     rectifyCloseTime?: string
-    /** Under the name by which a report sends it; some servers leave it out. */
+    /** Under the names by which a report sends them; some servers leave them out. */
     zgyqinfo?: string
+    csrnameid?: string
   }
   rectify?: Handling[]
   check?: Handling[]

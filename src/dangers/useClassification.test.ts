@@ -1,9 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { reactive } from 'vue'
 import { http, type ApiResult } from '@/shell/http'
+import { newReport } from './report'
 import { listSubclasses, type DictEntry } from './requests'
 import { useClassification } from './useClassification'
 
 const lists: Record<string, string[]> = {
+  // Nobody can choose it.
+  '': [],
   设备: ['漏', '锈', '缺'],
   电气: ['裸线', '接地'],
   消防: [],
@@ -54,4 +58,20 @@ test('a subclass never belongs to a main class chosen earlier, and keeps its pla
   await settle()
   await answer()
   expect(subclass.chosen.name).toBe('请选择')
+})
+
+test('what was chosen stays where the lists do not come again, a subclass with its class', async () => {
+  const report = reactive(newReport())
+  const { subclass } = useClassification(report)
+  await settle()
+  await answer()
+  subclass.choose('锈')
+  await settle()
+
+  vi.mocked(http.get).mockRejectedValue(new Error())
+  const refreshed = reactive(newReport())
+  const { fields } = useClassification(refreshed)
+  Object.assign(refreshed, JSON.parse(JSON.stringify(report)))
+  await settle()
+  expect(fields()).toMatchObject({ zglxname: '请选择', yhdlname: '设备', yhxlname: '锈' })
 })

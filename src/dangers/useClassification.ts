@@ -7,44 +7,63 @@ import {
   listSubclasses,
   type DictEntry,
 } from './requests'
+import { newReport, type Report } from './report'
 
 /** What a report says where the list has not come. */
 const none: DictEntry = { id: '0', name: '请选择' }
 
-/** One of the server's dictionaries, and the entry that stands at the chosen place in it. */
-function useDictionary(list: typeof listSubclasses, place = ref(0)) {
+/** What was chosen in a list, which may not come again after a refresh. */
+export interface Choice extends DictEntry {
+  parentId?: DictEntry['id']
+  /** The list of another parent keeps it. */
+  place: number
+}
+
+/** One of the server's dictionaries, and its chosen entry: the top one, until the user says otherwise. */
+function useDictionary(list: typeof listSubclasses, choice = ref<Choice | null>(null)) {
   const entries = shallowRef<DictEntry[]>([])
-  let latest = 0
+  const parent = ref<DictEntry['id']>()
 
   return reactive({
     entries,
-    chosen: computed(() => entries.value[place.value] ?? entries.value[0] ?? none),
+    chosen: computed<DictEntry>(() => {
+      const { value: last } = choice
+      if (last && last.parentId === parent.value) return last
+      return entries.value[last?.place ?? 0] ?? entries.value[0] ?? none
+    }),
     choose(id: DictEntry['id'] | null | undefined) {
-      place.value = entries.value.findIndex((entry) => entry.id === id)
+      const place = entries.value.findIndex((entry) => entry.id === id)
+      const entry = entries.value[place]
+      if (entry) choice.value = { ...entry, place, parentId: parent.value }
     },
-    /** Drops the answer when another load has begun meanwhile. */
+    /** Drops the answer when another parent has been chosen meanwhile. */
     async load(parentId?: DictEntry['id']) {
-      const asked = ++latest
+      parent.value = parentId
       entries.value = []
       const answer = http.get(list, { parentId }, { speaks: true }).then(recordsOf)
       const found = await answer.catch(() => [])
-      if (asked === latest) entries.value = found
+      if (parent.value === parentId) entries.value = found.filter(({ name }) => name)
     },
   })
 }
 
-/** How a danger is classified: by the top entry of each list, until another place in it is chosen. */
+/** How a danger is classified. */
 export function useClassification(
-  places = reactive({ rectifyType: 0, mainClass: 0, subclass: 0 }),
+  report: Pick<Report, 'rectifyType' | 'mainClass' | 'subclass'> = reactive(newReport()),
 ) {
   const accidents = useDictionary(listAccidentTypes)
-  const rectifyType = useDictionary(listRectifyTypes, toRef(places, 'rectifyType'))
-  const mainClass = useDictionary(listMainClasses, toRef(places, 'mainClass'))
-  const subclass = useDictionary(listSubclasses, toRef(places, 'subclass'))
+  const rectifyType = useDictionary(listRectifyTypes, toRef(report, 'rectifyType'))
+  const mainClass = useDictionary(listMainClasses, toRef(report, 'mainClass'))
+  const subclass = useDictionary(listSubclasses, toRef(report, 'subclass'))
   for (const { load } of [accidents, rectifyType, mainClass]) void load()
   watch(
     () => mainClass.chosen.id,
     (id) => subclass.load(id),
+  )
+  // Who chooses a subclass means its main class, too.
+  watch(
+    () => report.subclass && !report.mainClass,
+    (isAlone) => isAlone && mainClass.choose(mainClass.chosen.id),
   )
 
   return {

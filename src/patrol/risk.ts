@@ -1,4 +1,4 @@
-import { http, listOf, recordsOf } from '@/shell/http'
+import { http, listOf, recordsOf, resultOf } from '@/shell/http'
 import { store } from '@/shell/store'
 import { listTasks, readRisk, type RiskPoint } from './requests'
 
@@ -43,6 +43,9 @@ export async function loadTasks(xjstate: TaskState, pageNo: number) {
 }
 
 export async function loadRisk(id: string): Promise<RiskPoint> {
-  const { risk, controls } = (id && (await http.get(readRisk, { id })).result) || {}
+  if (!id) return {}
+  const answer = await http.get(readRisk, { id })
+  // A risk that is there counts, whatever `success` says.
+  const { risk, controls } = answer.result ?? resultOf(answer) ?? {}
   return { risk, controls: listOf(controls) }
 }

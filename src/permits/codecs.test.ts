@@ -121,6 +121,6 @@ it('names hazards in the order of the list and writes them so', () => {
   const options = numbered(generalHazards)
   expect(readHazards('7,1,99', options).map(({ name }) => name)).toEqual(['高处坠落', '其他'])
   expect(readHazards(null, options)).toEqual([])
-  expect(writeHazards([7, 1], options)).toBe('1,7,')
-  expect(writeHazards([], options)).toBe('')
+  expect(writeHazards(readHazards('7,1', options))).toBe('1,7,')
+  expect(writeHazards([])).toBe('')
 })

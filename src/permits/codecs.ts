@@ -93,5 +93,5 @@ export const readHazards = (text: unknown, options: readonly Option[]): Option[]
   return options.filter(({ id }) => codes.includes(String(id)))
 }
 
-export const writeHazards = (chosen: readonly number[], options: readonly Option[]): string =>
-  writeNames(options.filter(({ id }) => chosen.includes(id)).map(({ id }) => id))
+export const writeHazards = (chosen: readonly Option[]): string =>
+  writeNames(chosen.map(({ id }) => id))
