@@ -169,7 +169,7 @@ export const pages = {
     '巡检人员巡查',
     () => import('./patrol/PatrolPage.vue'),
   ),
-  scanTab: page<{ scanned: true }>('scanaa/scanaa', '扫一扫', () => import('./patrol/ScanTab.vue')),
+  scanTab: page('scanaa/scanaa', '扫一扫', () => import('./patrol/ScanTab.vue')),
   snapshotTab: page('camerass/camerass', '隐患录入', () => import('./dangers/SnapshotTab.vue')),
   patrolScan: page('tavix/xunjscan', '巡检扫一扫', () => import('./patrol/ScanStubPage.vue')),
   patrolCheck: page<CheckQuery, Found>(
