@@ -268,17 +268,16 @@ test('a half-filled form outlives an expired sign-in, but not for the next perso
   const page = await as('zhangwei')
   await page.getByRole('button', { name: '随手拍' }).click()
   await page.getByLabel('隐患详情').fill('管廊漏液')
-  await expire(page)
+  const all = page.waitForResponse('**/getAllDeparts?*pageNo=2')
   await page.getByLabel('隐患部门').click()
+  await all
+  await expire(page)
+  // The phone has unloaded the app meanwhile, and loads it again: the form is beneath, and so it is once more.
+  await page.reload()
   await expect(page.getByText('登录已过期')).toBeVisible()
   await expect(page.getByLabel('账号')).toBeVisible()
   await page.goBack()
-  await expect(page.getByLabel('账号')).toBeVisible()
-  // The phone has unloaded the app meanwhile, and loads it again.
-  await page.reload()
-  await signIn(page, 'zhangwei')
-  await expect(page.getByRole('button', { name: '返回' })).toBeVisible()
-  await expire(page)
+  await expect(page).toHaveTitle('登录')
   await page.reload()
   await signIn(page, 'zhangwei')
   await page.getByRole('button', { name: '返回' }).click()
