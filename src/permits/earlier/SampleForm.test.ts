@@ -36,8 +36,6 @@ vi.mock('@/ui/PhotoSlots.vue', () => ({
     },
   },
 }))
-// Nothing lies anywhere on a page that nobody draws.
-document.elementsFromPoint = () => []
 
 const dictionaries: Record<string, object[]> = {
   '/dp/dpDangerDictRectifyType/getAll': [{ id: '2', name: '限期整改' }],
