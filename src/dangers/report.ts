@@ -5,7 +5,13 @@ import { isSame } from '@/ui/isSame'
 import { day } from '@/ui/shown'
 import { loadDangers } from './danger'
 import { readDanger, type DictEntry } from './requests'
-import type { Choice } from './useClassification'
+
+/** What was chosen in a list: after a refresh that may not come again. */
+export interface Choice extends DictEntry {
+  /** Whose subclass it is. Of another class the one at the same place is chosen. */
+  parentId?: DictEntry['id']
+  place: number
+}
 
 /** All that the user says in a report. */
 export const newReport = () => ({
@@ -45,7 +51,7 @@ export async function isReported(report: Report) {
       agree(held.result, consequences) &&
       agree(held.rectifyType, report.rectifyType?.name) &&
       agree(held.dangerClass, mainClass?.name) &&
-      // One of another class has only left its place.
+      // Of another class it has only left its place.
       (subclass?.parentId !== mainClass?.id || agree(held.dangerSubclass, subclass?.name)) &&
       agree(day(held.rectifyCloseTime), report.deadline) &&
       agree(held.zgyqinfo, report.demand) &&

@@ -7,17 +7,10 @@ import {
   listSubclasses,
   type DictEntry,
 } from './requests'
-import { newReport, type Report } from './report'
+import { newReport, type Choice, type Report } from './report'
 
 /** What a report says where the list has not come. */
 const none: DictEntry = { id: '0', name: '请选择' }
-
-/** What was chosen in a list, which may not come again after a refresh. */
-export interface Choice extends DictEntry {
-  parentId?: DictEntry['id']
-  /** The list of another parent keeps it. */
-  place: number
-}
 
 /** One of the server's dictionaries, and its chosen entry: the top one, until the user says otherwise. */
 function useDictionary(list: typeof listSubclasses, choice = ref<Choice | null>(null)) {
