@@ -9,6 +9,7 @@ import {
   changeAnswers,
   expire,
   holdBack,
+  kept,
   posts,
   rememberSignIn,
   signIn,
@@ -166,6 +167,27 @@ test('a person who is chosen after a refresh reaches the form', async ({ as }) =
   await press(page, '赵磊')
   await expect(row(page, '监护人')).toHaveValue('赵磊')
   await expect(row(page, '作业内容')).toHaveValue('更换天窗')
+})
+
+test('a round waits for the danger that was found there, also where a refresh has come between', async ({
+  as,
+}) => {
+  const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
+  page.on('dialog', (dialog) => dialog.accept())
+  await press(page, '酸站加药间洗眼器')
+  await press(page, '标识清楚，指示灯亮')
+  await page.getByLabel('一般事故隐患').check()
+  await takePhoto(page, '隐患视图一')
+  await kept(page, '现场')
+  await page.reload()
+  const arrive = await holdBack(page, '**/dpDangerList/addOneLog')
+  await press(page, '提交并返回风险列表')
+  await press(page, '返回')
+  await takePhoto(page, '巡检视图一')
+  const round = page.waitForRequest('**/dpRiskPatrolLog/addOneLog')
+  await press(page, '提交巡检数据')
+  arrive()
+  expect((await round).postDataJSON()).toMatchObject({ yhnum: { hasyhnum: 1, noyhnum: 1 } })
 })
 
 test('a withdrawn permit that was changed is still to be sent after a refresh, not only saved', async ({
