@@ -168,6 +168,8 @@ test('a lost answer keeps the exam open until the time is up, a refused one does
   exam.tap(0, 'A')
   exam.tap(1, 'A')
   void exam.give(exam.questions[1]!)
+  // After a refresh nobody knows the time before the server has answered.
+  exam.clock.left = undefined
   void exam.sign(signature)
   await wait(0)
   expect(tipState.notice?.text).toBe('第2题提交失败，请重试')

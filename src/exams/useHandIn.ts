@@ -54,7 +54,8 @@ export function useHandIn(
     const lost = questions.value.flatMap(({ answer }, index) =>
       answer?.state === 'lost' ? index + 1 : [],
     )
-    if (lost.length && clock.left.value) return tip.toast(`第${lost.join('、')}题提交失败，请重试`)
+    if (lost.length && clock.left.value !== 0)
+      return tip.toast(`第${lost.join('、')}题提交失败，请重试`)
     let failure = '上传失败，请重试'
     try {
       const [path, isThere] = await Promise.all([server.upload(signature), look()])
