@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { expire, fingersOn, holdBack, signIn, stopTime, takePhoto, tappable } from './steps'
+import { expire, fingersOn, holdBack, kept, signIn, stopTime, takePhoto, tappable } from './steps'
 
 const title = (page: Page) => page.locator('main:not([inert]) header h1')
 
@@ -262,6 +262,21 @@ test('a sign-in that expires during a submit is told once, and the next person f
   await expect(page.getByLabel('姓名')).toHaveValue('孙丽')
 })
 
+test('a form is still there when the phone loads the app again just as the sign-in ends', async ({
+  as,
+}) => {
+  const page = await as('zhangwei', 'pages/user/useredit')
+  await page.getByLabel('姓名').fill('张卫')
+  await kept(page, '张卫')
+  await expire(page)
+  await page.route('**/sys/logout', () => {})
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('登录已过期')).toBeVisible()
+  await page.reload()
+  await signIn(page, 'zhangwei')
+  await expect(page.getByLabel('姓名')).toHaveValue('张卫')
+})
+
 test('a half-filled form outlives an expired sign-in, but not for the next person', async ({
   as,
 }) => {
@@ -280,6 +295,11 @@ test('a half-filled form outlives an expired sign-in, but not for the next perso
   await expect(page).toHaveTitle('登录')
   await page.reload()
   await signIn(page, 'zhangwei')
+  await expect(page).toHaveTitle('部门目录')
+  // The browser's way forward leads to the sign-in page once more, which holds nobody who is signed in.
+  await page.goForward()
+  await expect(page).toHaveTitle('登录')
+  await page.goBack()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page.getByLabel('隐患详情')).toHaveValue('管廊漏液')
 

@@ -229,8 +229,9 @@ export async function back(answer?: AnswerOf<PageName>) {
   })
 }
 
-/** The sign-in page on top of others, which wait for the same person: no way back leads past it. */
-export const isGate = ({ path, beneath }: StackEntry) => path === signInPage && Boolean(beneath)
+/** The sign-in page above pages that wait for the same person: no way back leads past it before he is signed in. */
+const isGate = ({ path, beneath }: StackEntry) =>
+  path === signInPage && Boolean(beneath) && !store.signedIn
 
 /** Whether the way back leads to another page. */
 export const leadsBack = (entry: StackEntry) =>

@@ -6,7 +6,6 @@ import {
   bringBack,
   holdsAnything,
   holdsUnsent,
-  isGate,
   open,
   ownsPages,
   restart,
@@ -28,7 +27,7 @@ export function resume() {
   // In another tab somebody else may have signed in.
   socket.disconnect()
   socket.connect()
-  return isGate(stack.at(-1)!) && ownsPages() ? back() : restart()
+  return stack.at(-1)?.beneath && ownsPages() ? back() : restart()
 }
 
 /** The person leaves. His remembered name and password go too. */
@@ -45,7 +44,10 @@ export async function signOut() {
  */
 export async function expire() {
   socket.disconnect()
-  await Promise.all([store.Logout(), bringBack(...[...atWork].filter(holdsUnsent))])
+  const answered = store.Logout()
+  await bringBack(...[...atWork].filter(holdsUnsent))
+  // Above a form the sign-in page comes at once: a refresh before it would put it in the form's place.
+  if (!holdsAnything()) await answered
   if (!holdsAnything()) return restart('signIn')
   if (asksToSignIn()) return
   closeOverlays()
