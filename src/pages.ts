@@ -360,7 +360,7 @@ export type PageName = keyof typeof pages
 /** What a page takes, and what its form keeps there. An address may leave out any of it. */
 export type QueryOf<Name extends PageName> = Partial<
   NonNullable<(typeof pages)[Name]['view']['takes']>
-> & { draft?: unknown; asks?: unknown }
+> & { draft?: unknown; submitted?: unknown; asks?: unknown }
 
 /** What a page leaves to the one that opened it. */
 export type AnswerOf<Name extends PageName> = (typeof pages)[Name]['view']['answers']

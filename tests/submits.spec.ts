@@ -149,6 +149,56 @@ test('a decision that was left when the sign-in ended waits for its author', asy
   await expect(row(page, '审批通过意见')).toHaveValue('现场已看过')
 })
 
+test('a round and its danger that were left when the sign-in ended come back as they lay', async ({
+  as,
+}) => {
+  const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
+  await press(page, '酸站加药间洗眼器')
+  await press(page, '标识清楚，指示灯亮')
+  await page.getByLabel('一般事故隐患').check()
+  await takePhoto(page, '隐患视图一')
+  const goOn = await holdBack(page, '**/dpDangerList/addOneLog')
+  await press(page, '提交并返回风险列表')
+  await press(page, '返回')
+  await takePhoto(page, '巡检视图一')
+  await press(page, '提交巡检数据')
+  await press(page, '返回')
+  await expire(page)
+  goOn()
+  await signIn(page, 'tianxiaoyu')
+  const round = page.waitForRequest('**/dpRiskPatrolLog/addOneLog')
+  await press(page, '提交并返回风险列表')
+  expect((await round).postDataJSON()).toMatchObject({ yhnum: { hasyhnum: 1 } })
+})
+
+test('a form that has arrived beneath the sign-in page is not to be filled in again', async ({
+  as,
+  plant,
+}) => {
+  const danger = plant.dangers.find(({ rectifier }) => rectifier === 'zhangwei')!
+  const page = await as('zhangwei', 'pages/tavix/yhzhili')
+  await page.goto(`/#/pages/tavix/yhzlinfo?yhzlid=${danger.id}`)
+  await takePhoto(page, '整改视图一')
+  let answer = () => {}
+  const answered = new Promise<void>((now) => (answer = now))
+  await page.route('**/rectifyHiddenDanger', async (route) => {
+    const response = await route.fetch()
+    await answered
+    await route.fulfill({ response })
+  })
+  await press(page, '提交整改数据')
+  await expect.poll(() => danger.state).toBe('2')
+  await expire(page)
+  await press(page, '返回')
+  await press(page, '我整改')
+  await expect(page.getByLabel('账号')).toBeVisible()
+  answer()
+  await said(page, '提交成功')
+  await page.reload()
+  await signIn(page, 'zhangwei')
+  await expect(page).toHaveTitle('隐患治理')
+})
+
 test('a person who is chosen after a refresh reaches the form', async ({ as }) => {
   const page = await as('zhangwei', 'pages/index/index?cur=camerass')
   page.on('dialog', (dialog) => dialog.accept())

@@ -45,7 +45,8 @@ export async function signOut() {
 export async function expire() {
   socket.disconnect()
   const answered = store.Logout()
-  await bringBack(...[...atWork].filter(holdsUnsent))
+  // They come to lie as they lay: who was left first was on top.
+  await bringBack(...[...atWork].filter(holdsUnsent).reverse())
   // Above a form the sign-in page comes at once: a refresh before it would put it in the form's place.
   if (!holdsAnything()) await answered
   if (!holdsAnything()) return restart('signIn')

@@ -1,3 +1,4 @@
+import { onMounted } from 'vue'
 import type { AnswerOf, PageName } from '@/pages'
 import { back, giveWay, usePage } from '@/shell/navigation'
 import { useSubmit, type Submit } from './useSubmit'
@@ -12,15 +13,17 @@ interface End {
 /** Ends a page whose form is sent. One that lies beneath another page by then goes when it is uncovered. */
 export function usePageEnd({ answer, next }: End) {
   const page = usePage()
-  let isLate = false
 
   async function end() {
-    isLate = !page.isTop.value
     if (page.isLeft()) page.leaveAnswer(answer?.())
-    else if (!isLate) await (next ? giveWay(next) : back(answer?.()))
+    else if (!page.isTop.value) page.keep({ submitted: true })
+    else await (next ? giveWay(next) : back(answer?.()))
   }
 
-  page.onShow(() => isLate && void end())
+  const endLate = () => page.query.submitted === true && void end()
+  page.onShow(endLate)
+  // The page above may have been refreshed meanwhile.
+  onMounted(endLate)
   return end
 }
 
