@@ -240,6 +240,26 @@ test('a round waits for the danger that was found there, also where a refresh ha
   expect((await round).postDataJSON()).toMatchObject({ yhnum: { hasyhnum: 1, noyhnum: 1 } })
 })
 
+test('a danger whose report a refresh has ended comes back, and counts in its round', async ({
+  as,
+}) => {
+  const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
+  page.on('dialog', (dialog) => dialog.accept())
+  await press(page, '酸站加药间洗眼器')
+  await press(page, '标识清楚，指示灯亮')
+  await page.getByLabel('一般事故隐患').check()
+  await takePhoto(page, '隐患视图一')
+  await page.route('**/dpDangerList/addOneLog', () => {}, { times: 1 })
+  await press(page, '提交并返回风险列表')
+  await press(page, '返回')
+  await expect(page).toHaveTitle('巡检人员巡查')
+  await page.reload()
+  await expect(page).toHaveTitle('巡检详情')
+  await press(page, '提交并返回风险列表')
+  await answer(page, '再次提交')
+  await expect(top(page).getByRole('listitem').nth(1)).toContainText('一般隐患')
+})
+
 test('a withdrawn permit that was changed is still to be sent after a refresh, not only saved', async ({
   as,
 }) => {

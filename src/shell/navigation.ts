@@ -48,6 +48,8 @@ interface HistoryState {
   owner: string | undefined
   /** Queries of the pages beneath, by their keys. */
   changedBeneath: Record<string, Record<string, unknown>>
+  /** The forms that were left at work, the last one first. */
+  left: Pick<StackEntry, 'path' | 'query' | 'asked'>[]
 }
 
 export const stack = shallowReactive<StackEntry[]>([])
@@ -106,8 +108,14 @@ let changedBeneath: HistoryState['changedBeneath'] = {}
 function remember(entry: StackEntry, how: 'pushState' | 'replaceState' = 'replaceState') {
   const { key, depth, beneath, query, asked, fromLink, path } = entry
   delete changedBeneath[key]
-  const owner = store.userid
-  const state: HistoryState = { key, depth, beneath, query, asked, fromLink, owner, changedBeneath }
+  const state: HistoryState = {
+    ...{ key, depth, beneath, query, asked, fromLink, changedBeneath },
+    owner: store.userid,
+    left: [...atWork]
+      .filter(({ query }) => query.draft)
+      .map(({ path, query, asked }) => ({ path, query, asked }))
+      .reverse(),
+  }
   const isAddress = fromLink && pathInAddress() === path
   history[how](state, '', isAddress ? undefined : `#/${path}`)
 }
@@ -291,12 +299,10 @@ export const holdsAnything = () =>
 /** The user is asked before something ends all that he has begun. */
 export const mayEnd = () => mayLeave(unsentPage(), true)
 
-/** Starts the app anew where it stands, with all entries; only what the user has left at work would end. */
-export async function reload() {
-  if (!(await mayLeave([...atWork].find(holdsUnsent), true))) return false
+/** Starts the app anew where it stands: all that was entered comes back. */
+export function reload() {
   for (const { unsent } of [...atWork, ...stack]) unsent.clear()
   location.reload()
-  return true
 }
 
 function onTravelled() {
@@ -331,16 +337,28 @@ function showAddress() {
   if (living < 0) {
     target.answer = above?.ended
     stack.push(target)
-    remember(target)
   }
+  remember(stack.at(-1)!)
   void nextTick(() => {
     end()
     if (living >= 0 && above) stack[living]?.shown.forEach((shown) => shown())
   })
 }
 
+/** A refresh has ended what was left at work: the user finds it on top, as he left it. */
+function bringBackUnloaded({ owner, left = [] }: Partial<HistoryState>) {
+  if (!store.signedIn || owner !== store.userid) return
+  for (const { path, query, asked } of left) {
+    const entry = createEntry(path, 0, query, { asked })
+    stack.at(-1)!.answer = entry.ended
+    putOnTop(entry)
+  }
+}
+
 export function startNavigation() {
+  const state = (history.state ?? {}) as Partial<HistoryState>
   showAddress()
+  bringBackUnloaded(state)
   window.addEventListener('popstate', onTravelled)
   window.addEventListener('beforeunload', (event) => {
     // Older phones ask only when there is a value.
@@ -367,11 +385,8 @@ export function usePage<Name extends PageName>() {
     keep(changes: QueryOf<Name>) {
       Object.assign(entry.query, plain(changes))
       void inTurn(() => {
-        if (stack.at(-1) === entry) remember(entry)
-        else if (stack.includes(entry)) {
-          changedBeneath[entry.key] = entry.query
-          remember(stack.at(-1)!)
-        }
+        if (stack.includes(entry)) changedBeneath[entry.key] = entry.query
+        remember(stack.at(-1)!)
       })
     },
     /** Runs each time the page above has gone. */
