@@ -1,6 +1,7 @@
 import { once } from 'node:events'
 import { createServer, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import type { Page } from '@playwright/test'
 import { workAtHeight as kind } from '../src/permits/kinds/workAtHeight.ts'
 import { applicationStatus } from '../src/permits/states.ts'
 import { expect, test } from './app'
@@ -17,6 +18,14 @@ import {
   takePhoto,
   tappable,
 } from './steps'
+
+/** From the list of rounds to a check, where a danger stands ready to be reported. */
+async function findDanger(page: Page) {
+  await press(page, '酸站加药间洗眼器')
+  await press(page, '标识清楚，指示灯亮')
+  await page.getByLabel('一般事故隐患').check()
+  await takePhoto(page, '隐患视图一')
+}
 
 test('a permit that its applicant leaves on its way goes out, once', async ({ as }) => {
   const page = await as('zhangwei', 'pages/tavix/zypsqlist')
@@ -153,10 +162,7 @@ test('a round and its danger that were left when the sign-in ended come back as 
   as,
 }) => {
   const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
-  await press(page, '酸站加药间洗眼器')
-  await press(page, '标识清楚，指示灯亮')
-  await page.getByLabel('一般事故隐患').check()
-  await takePhoto(page, '隐患视图一')
+  await findDanger(page)
   const goOn = await holdBack(page, '**/dpDangerList/addOneLog')
   await press(page, '提交并返回风险列表')
   await press(page, '返回')
@@ -224,10 +230,7 @@ test('a round waits for the danger that was found there, also where a refresh ha
 }) => {
   const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
   page.on('dialog', (dialog) => dialog.accept())
-  await press(page, '酸站加药间洗眼器')
-  await press(page, '标识清楚，指示灯亮')
-  await page.getByLabel('一般事故隐患').check()
-  await takePhoto(page, '隐患视图一')
+  await findDanger(page)
   await kept(page, '现场')
   await page.reload()
   const arrive = await holdBack(page, '**/dpDangerList/addOneLog')
@@ -245,10 +248,7 @@ test('a danger whose report a refresh has ended comes back, and counts in its ro
 }) => {
   const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
   page.on('dialog', (dialog) => dialog.accept())
-  await press(page, '酸站加药间洗眼器')
-  await press(page, '标识清楚，指示灯亮')
-  await page.getByLabel('一般事故隐患').check()
-  await takePhoto(page, '隐患视图一')
+  await findDanger(page)
   await page.route('**/dpDangerList/addOneLog', () => {}, { times: 1 })
   await press(page, '提交并返回风险列表')
   await press(page, '返回')
