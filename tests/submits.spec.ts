@@ -260,6 +260,23 @@ test('a danger whose report a refresh has ended comes back, and counts in its ro
   await expect(top(page).getByRole('listitem').nth(1)).toContainText('一般隐患')
 })
 
+test('what one person has left on its way does not come back for the next one', async ({ as }) => {
+  const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
+  page.on('dialog', (dialog) => dialog.accept())
+  await findDanger(page)
+  await page.route('**/dpDangerList/addOneLog', () => {})
+  await press(page, '提交并返回风险列表')
+  await press(page, '返回')
+  await expire(page)
+  await press(page, '返回')
+  await expect(page.getByLabel('账号')).toBeVisible()
+  await signIn(page, 'sunli')
+  await expect(page.getByLabel('我的信息')).toContainText('孙丽')
+  await page.reload()
+  await expect(page.getByLabel('我的信息')).toContainText('孙丽')
+  await expect(page).toHaveTitle('主页')
+})
+
 test('a withdrawn permit that was changed is still to be sent after a refresh, not only saved', async ({
   as,
 }) => {

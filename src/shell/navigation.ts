@@ -21,6 +21,8 @@ export interface StackEntry {
   query: Record<string, unknown>
   /** What was asked for, and by whom. */
   asked: string
+  /** Who was signed in when it was opened. */
+  owner: string | undefined
   /** The query came with the address, which anybody can write. */
   fromLink: boolean
   /** What the page above leaves, when a refresh has ended the wait for it. */
@@ -85,6 +87,7 @@ function createEntry(
     page: name && pages[name],
     query,
     asked: kept.asked ?? askedNow(path, query),
+    owner: store.userid,
     fromLink: kept.fromLink ?? false,
     shown: new Set(),
     unsent: shallowReactive(new Map()),
@@ -108,11 +111,11 @@ let changedBeneath: HistoryState['changedBeneath'] = {}
 function remember(entry: StackEntry, how: 'pushState' | 'replaceState' = 'replaceState') {
   const { key, depth, beneath, query, asked, fromLink, path } = entry
   delete changedBeneath[key]
+  const owner = store.userid
   const state: HistoryState = {
-    ...{ key, depth, beneath, query, asked, fromLink, changedBeneath },
-    owner: store.userid,
+    ...{ key, depth, beneath, query, asked, fromLink, owner, changedBeneath },
     left: [...atWork]
-      .filter(({ query }) => query.draft)
+      .filter((one) => one.query.draft && one.owner === owner)
       .map(({ path, query, asked }) => ({ path, query, asked }))
       .reverse(),
   }
