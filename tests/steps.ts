@@ -156,6 +156,8 @@ export async function sendWithSlowSignature(page: Page, what: string, path: stri
   await page.getByRole('button', { name: `${what}人签字：点此签名` }).click()
   await drawSignature(page)
   const sent = page.waitForRequest(`**${path}`)
+  // A picture that arrives in sight takes the tap.
+  await expect(page.locator('.picture:empty')).toHaveCount(0)
   await page.getByRole('button', { name: `提交${what}数据` }).click()
   arrive()
   return (await sent).postDataJSON() as unknown
