@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { questions } from '../plant/exams/questions.ts'
 import { expect, test } from './app'
-import { drawSignature, expire, fingersOn, loseAnswer, signIn, swipe } from './steps'
+import { drawSignature, expire, fingersOn, loseAnswer, signIn, swipe, tappable } from './steps'
 
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).click()
@@ -117,8 +117,13 @@ test('a formal exam outlives a dead network, a refresh, an expired sign-in and a
 })
 
 test('a mock exam tells at once what was right, and takes no second answer', async ({ as }) => {
-  const page = await as('zhangwei', 'pages/tavix/moniks')
+  const page = await as('zhangwei')
+  await press(page, '考试专栏')
+  await press(page, '模拟考试')
   await press(page, '关闭')
+  await tappable(slide(page, 1).getByRole('button').first())
+  // The browser takes such a swipe for its way back, where it may.
+  await swipe(page, { x: 30, y: 400 }, { x: 300 })
   const { analysis } = await answer(page, 1, false)
   await expect(slide(page, 1).getByText(/^回答错误。正确答案是 [A-D]$/)).toBeVisible()
   await expect(slide(page, 1)).toContainText(`答案解析${analysis}`)

@@ -69,15 +69,19 @@ export function useAnswers(
     if (kind.judges ? question.verdict : question.answer.state === 'held') goOn(question)
   }
 
-  /** A verdict that did not come is asked for again when its question is next shown. */
+  /** A verdict that did not come, also for a refresh, is asked for again when its question is next shown. */
   async function judge(question: Question) {
+    await last[question.id]
     const { id, type, answer, verdict } = question
     const options = details[id]?.data?.answerList
     if (!kind.judges || answer?.state !== 'held' || verdict || !options) return
     const answers = await server.rightAnswers(id).catch(() => undefined)
     if (answers) question.verdict = verdictOf(type, answer.chosen, options, answers)
   }
-  watch(shown, (question) => question && judge(question))
+  watch(
+    () => details[shown.value?.id ?? '']?.data && shown.value,
+    (question) => question && judge(question),
+  )
 
   return { tick, give, isLocked, deliverAll }
 }

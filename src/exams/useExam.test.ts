@@ -81,12 +81,14 @@ const wait = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds)
 const sent = () => server.commitAnswer.mock.calls.map(([, quId, answers]) => [quId, answers])
 const signature = new File([], 'signature.png')
 
-test('each answer goes to the server, the newest last, and a double tap skips no question', async () => {
+test('each answer goes to the server, the newest last, and a slip can be corrected before the next question', async () => {
   const exam = await sit()
   exam.tap(0, 'A')
-  await wait(0)
+  await wait(700)
   exam.tap(0, 'AC')
-  await wait(1000)
+  await wait(700)
+  expect(exam.sitting?.position).toBe(0)
+  await wait(300)
   expect(sent()[0]).toEqual(['s1', 's1-row-A'])
   expect(sent().at(-1)).toEqual(['s1', 's1-row-C'])
   expect(exam.sitting?.position).toBe(1)
@@ -334,6 +336,17 @@ test('a refresh comes back to the same question, answers and time, and sends wha
   expect(exam.questions.map(stageOf)).toEqual(['answered', 'unsent', 'open'])
   expect(exam.questions[1]!.ticked).toEqual(['m2B', 'm2C'])
   expect(sent()).toEqual([['s1', 's1-row-A']])
+})
+
+test('a mock answer that a refresh has overtaken gets its verdict by itself', async () => {
+  server.commitAnswer.mockImplementationOnce(hang)
+  const before = await sit('mockExam')
+  before.tap(0, 'C')
+  await wait(0)
+  const kept = JSON.parse(JSON.stringify(before.sitting)) as Sitting
+  scope.stop()
+  const exam = await sit('mockExam', { kept })
+  expect(exam.questions[0]!.verdict?.isRight).toBe(true)
 })
 
 test('the time runs while the paper is on its way; another try has the whole time', async () => {

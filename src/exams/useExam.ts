@@ -15,19 +15,20 @@ export interface ExamSetup {
   server: ExamServer
 }
 
-/** The user sees what he has tapped before the next question comes. */
-const pauseBeforeNext = 300
+/** The user sees what he has tapped, and can correct a slip, before the next question comes. */
+const pauseBeforeNext = 800
 
 /** Sitting an exam, without a view. */
 export function useExam(setup: ExamSetup) {
   const page = getCurrentScope()!
   const paper = usePaper(setup, () => handIn.tellTimeUp())
-  const answers = useAnswers(setup, paper, (question) =>
-    setTimeout(() => goOn(question), pauseBeforeNext),
-  )
+  const answers = useAnswers(setup, paper, (question) => {
+    const { answer } = question
+    setTimeout(() => answer === question.answer && goOn(question), pauseBeforeNext)
+  })
   const handIn = useHandIn(setup, paper, answers.deliverAll)
 
-  /** What follows on an answer. Who has moved on meanwhile stays where he is. */
+  /** What follows on an answer that stands. Who has moved on meanwhile stays where he is. */
   function goOn(question: Question) {
     const next = paper.questions.value.indexOf(question) + 1
     if (!page.active) return
