@@ -75,11 +75,11 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await takePhoto(page, '巡检视图一')
   await kept(page, '已通知电工')
   await kept(page, 'upload/')
-  await page.reload()
-  await expect(page.getByLabel('巡检情况')).toHaveValue('已通知电工')
   await expire(page)
-  await send(page).click()
+  await page.reload()
   await signIn(page, 'tianxiaoyu')
+  await expect(page.getByLabel('巡检情况')).toHaveValue('已通知电工')
+  // What did not come without a sign-in comes by itself.
   await expect(check(page, 2)).toContainText('一般隐患')
 
   const rounds = await loseAnswer(page, '/dpRiskPatrolLog/addOneLog')
@@ -187,6 +187,29 @@ test('a danger counts in the round also when the officer did not wait for its re
   await expect(check(page, 2)).toContainText('未检查')
   answer()
   await expect(check(page, 2)).toContainText('重大隐患')
+})
+
+test('a round that waits for a report says so and stays when that is given up', async ({ as }) => {
+  const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
+  await task(page, shower).click()
+  await check(page, 2).click()
+  await page.getByLabel('疑似重大事故隐患').check()
+  await takePhoto(page, '隐患视图一')
+  let refuse = () => {}
+  await page.route('**/dpDangerList/addOneLog', async (route) => {
+    await new Promise<void>((now) => (refuse = now))
+    await route.fulfill({ json: { success: false, message: '系统繁忙' } })
+  })
+  await found(page).click()
+  await page.getByRole('button', { name: '返回', exact: true }).click()
+  await takePhoto(page, '巡检视图一')
+  await send(page).click()
+  refuse()
+  await page.getByRole('button', { name: '放弃' }).click()
+  await expect(page.getByText('有隐患未上报，巡检未提交')).toBeVisible()
+  // Whether the danger counts is for the officer to say.
+  await send(page).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
 })
 
 test('a round goes out with one tap, whatever was left out of it', async ({ as, plant }) => {
