@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
+import { emit } from '@/shell/events'
 import { http, type ApiResult } from '@/shell/http'
 import { newReport } from './report'
 import { listSubclasses, type DictEntry } from './requests'
@@ -74,4 +75,9 @@ test('what was chosen stays where the lists do not come again, a subclass with i
   Object.assign(refreshed, JSON.parse(JSON.stringify(report)))
   await settle()
   expect(fields()).toMatchObject({ zglxname: '请选择', yhdlname: '设备', yhxlname: '锈' })
+
+  vi.mocked(http.get).mockResolvedValue({ success: true, result: entries(['限期']) })
+  emit('signedIn')
+  await settle()
+  expect(fields()).toMatchObject({ zglxname: '限期', yhdlname: '设备', yhxlname: '锈' })
 })

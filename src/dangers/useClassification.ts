@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef, toRef, watch } from 'vue'
+import { useEvent } from '@/shell/events'
 import { http, recordsOf } from '@/shell/http'
 import {
   listAccidentTypes,
@@ -16,8 +17,9 @@ const none: DictEntry = { id: '0', name: '请选择' }
 function useDictionary(list: typeof listSubclasses, choice = ref<Choice | null>(null)) {
   const entries = shallowRef<DictEntry[]>([])
   const parent = ref<DictEntry['id']>()
+  let failed = false
 
-  return reactive({
+  const dictionary = reactive({
     entries,
     chosen: computed<DictEntry>(() => {
       const { value: last } = choice
@@ -34,10 +36,14 @@ function useDictionary(list: typeof listSubclasses, choice = ref<Choice | null>(
       parent.value = parentId
       entries.value = []
       const answer = http.get(list, { parentId }, { speaks: true }).then(recordsOf)
-      const found = await answer.catch(() => [])
-      if (parent.value === parentId) entries.value = found.filter(({ name }) => name)
+      const found = await answer.catch(() => undefined)
+      if (parent.value !== parentId) return
+      failed = !found
+      entries.value = found?.filter(({ name }) => name) ?? []
     },
   })
+  useEvent('signedIn', () => failed && dictionary.load(parent.value))
+  return dictionary
 }
 
 /** How a danger is classified. */

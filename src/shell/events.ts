@@ -1,7 +1,9 @@
-import { onUnmounted } from 'vue'
+import { onScopeDispose } from 'vue'
 
 /** What one page tells the others. */
 interface AppEvents {
+  /** The user has signed in again, and goes on where he was. */
+  signedIn: void
   /** The server pushed a notice over the web socket. */
   notice: { cmd?: string }
   /** A permit or one of its tasks has changed. */
@@ -39,5 +41,5 @@ export function useEvent<Name extends keyof AppEvents>(
 ) {
   const all = listeners.get(name) ?? new Set()
   listeners.set(name, all.add(listener))
-  onUnmounted(() => all.delete(listener))
+  onScopeDispose(() => all.delete(listener), true)
 }

@@ -200,7 +200,7 @@ function takeOff(from: number) {
 }
 
 /** Pages that were left at work come back on top. */
-export function bringBack(...entries: StackEntry[]) {
+function bringBack(...entries: StackEntry[]) {
   return inTurn(() => entries.filter((entry) => atWork.has(entry)).forEach(putOnTop))
 }
 
@@ -254,7 +254,7 @@ export function giveWay(page: PageName) {
 }
 
 const questionOf = ({ unsent }: StackEntry) => [...unsent].find(([holds]) => holds())?.[1]
-export const holdsUnsent = (entry: StackEntry) => questionOf(entry) !== undefined
+const holdsUnsent = (entry: StackEntry) => questionOf(entry) !== undefined
 
 /** Asks before something is lost that was never sent. The button that stands out is the one that stays. */
 async function mayLeave(entry: StackEntry | undefined, ends = false) {
@@ -292,15 +292,20 @@ export function restart(page: PageName = 'tabBar') {
 /** Whether the pages that are open were opened by the person who is signed in. */
 export const ownsPages = () => (history.state as HistoryState).owner === store.userid
 
-/** A page, open or left at work, that would lose something now. */
-const unsentPage = () => [...atWork, ...stack].find(holdsUnsent)
+/** The user's pages, open or left at work, that would lose something now. */
+const unsentPages = () =>
+  [...atWork, ...stack].filter((entry) => entry.owner === store.userid && holdsUnsent(entry))
 
-/** Whether anything that the user has begun waits for him, also beneath, where a refresh has unloaded it. */
+/** What the user has left unsent comes to lie as it lay: what he left first was on top. */
+export const bringBackUnsent = () => bringBack(...unsentPages().reverse())
+
+/** Whether anything that the user has begun waits for him, also where the code of its page has yet to come. */
 export const holdsAnything = () =>
-  Boolean(unsentPage()) || Object.values(changedBeneath).some(({ draft }) => draft)
+  unsentPages().length > 0 ||
+  [...stack.map(({ query }) => query), ...Object.values(changedBeneath)].some(({ draft }) => draft)
 
 /** The user is asked before something ends all that he has begun. */
-export const mayEnd = () => mayLeave(unsentPage(), true)
+export const mayEnd = () => mayLeave(unsentPages()[0], true)
 
 /** Starts the app anew where it stands: all that was entered comes back. */
 export function reload() {
@@ -365,7 +370,7 @@ export function startNavigation() {
   window.addEventListener('popstate', onTravelled)
   window.addEventListener('beforeunload', (event) => {
     // Older phones ask only when there is a value.
-    if (unsentPage()) event.returnValue = true
+    if (unsentPages().length) event.returnValue = true
   })
 }
 

@@ -1,16 +1,7 @@
 import { secureStore } from '@/platform/secureStore'
+import { emit } from './events'
 import { onSignInExpired } from './http'
-import {
-  atWork,
-  back,
-  bringBack,
-  holdsAnything,
-  holdsUnsent,
-  open,
-  ownsPages,
-  restart,
-  stack,
-} from './navigation'
+import { back, bringBackUnsent, holdsAnything, open, ownsPages, restart, stack } from './navigation'
 import { closeOverlays } from './overlays'
 import { socket } from './socket'
 import { storage } from './storage'
@@ -27,7 +18,9 @@ export function resume() {
   // In another tab somebody else may have signed in.
   socket.disconnect()
   socket.connect()
-  return stack.at(-1)?.beneath && ownsPages() ? back() : restart()
+  if (!stack.at(-1)?.beneath || !ownsPages()) return restart()
+  emit('signedIn')
+  return back()
 }
 
 /** The person leaves. His remembered name and password go too. */
@@ -45,8 +38,7 @@ export async function signOut() {
 export async function expire() {
   socket.disconnect()
   const answered = store.Logout()
-  // They come to lie as they lay: who was left first was on top.
-  await bringBack(...[...atWork].filter(holdsUnsent).reverse())
+  await bringBackUnsent()
   // Above a form the sign-in page comes at once: a refresh before it would put it in the form's place.
   if (!holdsAnything()) await answered
   if (!holdsAnything()) return restart('signIn')

@@ -67,7 +67,7 @@ export interface LastTry {
 }
 
 /** A look for lost entries that takes longer than this counts as a no. */
-const patience = 10_000
+const patience = 20_000
 
 /** What a request that failed tells: a refusal, or nothing. */
 function answerIn(error: unknown): Partial<ApiResult> {
