@@ -12,13 +12,17 @@ test('stored links to the first forms still take a permit through its hands', as
     const { id: zypid, tableId: tableid, procInstId, procDefId: procdefid } = mine!
     const states = { spstatus: String(mine!.status), spresult: String(result) }
     const query = { zypid, tableid, procInstId, procdefid, ...states }
-    await hand.goto(`/#/${page}?${new URLSearchParams(query as Record<string, string>)}`)
+    await hand.goto(`/#/${page}&${new URLSearchParams(query as Record<string, string>)}`)
     await said(hand, '预计作业开始时间')
     return { hand, mine: mine!, sent: posts(hand) }
   }
 
   await test.step('a guardian', async () => {
-    const { hand, mine, sent } = await opened('zhaolei', 'zypdbinfo', '/actTask/todoList')
+    const { hand, mine, sent } = await opened(
+      'zhaolei',
+      'zypdbinfo?shituno=jhr1',
+      '/actTask/todoList',
+    )
     await press(hand, '通过')
     await top(hand).getByRole('checkbox', { name: '确认第1项措施' }).click()
     await pick(hand, '接受交底人', '李明')
@@ -40,8 +44,8 @@ test('stored links to the first forms still take a permit through its hands', as
 
   await test.step('the second guardian and an approver', async () => {
     for (const [username, page] of [
-      ['li_ming', 'zypdbjhrb'],
-      ['maqiang', 'zypdbzst'],
+      ['li_ming', 'zypdbjhrb?shituno=jhr2'],
+      ['maqiang', 'zypdbzst?shituno=zst'],
     ] as const) {
       const { hand, mine, sent } = await opened(username, page, '/actTask/todoList')
       await press(hand, '通过')
@@ -53,8 +57,16 @@ test('stored links to the first forms still take a permit through its hands', as
     }
   })
 
+  await test.step('but nobody by the form of another hand', async () => {
+    const { hand, sent } = await opened('maqiang', 'zypdbzst?shituno=ys', '/actTask/todoList')
+    await press(hand, '通过')
+    await press(hand, '提交通过意见')
+    await said(hand, '该链接指向的是其他环节的任务')
+    expect(sent).toEqual({})
+  })
+
   await test.step('the applicant, who changes his draft and withdraws what is under way', async () => {
-    const draft = await opened('zhangwei', 'zypsqinfo', '/actBusiness/listData', 0)
+    const draft = await opened('zhangwei', 'zypsqinfo?', '/actBusiness/listData', 0)
     await row(draft.hand, '是否编辑申请').click()
     await row(draft.hand, '作业高度(单位:米)').fill('16')
     await expect(row(draft.hand, '作业类别')).toHaveValue('三级(15至30米)登高作业')
@@ -62,7 +74,7 @@ test('stored links to the first forms still take a permit through its hands', as
     await said(draft.hand, '提交成功')
     expect(draft.sent.editFormPhone).toMatchObject({ height: '16', type: 3 })
 
-    const sent = await opened('zhangwei', 'zyxqdiaozhuang', '/actBusiness/listData', 1)
+    const sent = await opened('zhangwei', 'zyxqdiaozhuang?', '/actBusiness/listData', 1)
     await row(sent.hand, '是否撤回申请').click()
     await sent.hand.getByRole('button', { name: '确定' }).click()
     await press(sent.hand, '提交撤回申请')

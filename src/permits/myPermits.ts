@@ -1,5 +1,4 @@
 import type { PageTaking } from '@/pages'
-import { atMost } from '@/shell/atMost'
 import { http, recordsOf } from '@/shell/http'
 import { usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
@@ -38,10 +37,7 @@ export const findHandled = async (id?: string) =>
 export function useLinkCheck(list: typeof myApplications): Step[] {
   const { query, fromLink } = usePage<PageTaking<PermitQuery>>()
   const check: Step = async () => {
-    const row = await atMost(
-      5000,
-      findRow(list, ({ id }) => id === query.zypid),
-    )
+    const row = await findRow(list, ({ id }) => id === query.zypid).catch(() => undefined)
     const isOther = row?.tableId && row.tableId !== query.tableid
     return isOther ? { success: false, message: '该链接指向的是另一张作业票' } : { success: true }
   }
