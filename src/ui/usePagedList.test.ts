@@ -107,7 +107,17 @@ test('a list that comes whole with every page shows each row once, and a search 
   sought = '受限空间'
   await list.reload()
   expect(list).toMatchObject({ rows: [], state: 'end' })
-  expect(requests).toBe(4)
+  expect(requests).toBe(5)
+})
+
+test.each([1, 2, 4])('%d new rows hide none of the older ones', async (count) => {
+  let all = ['a', 'b', 'c', 'd', 'e', 'f', 'g']
+  const list = usePagedList(async (pageNo) => all.slice(2 * pageNo - 2, 2 * pageNo))
+  await settle()
+  await list.more()
+  all = [...'1234'.slice(0, count), ...all]
+  while (list.state !== 'end') await list.more()
+  expect(list.rows).toEqual(['a', 'b', 'c', 'd', 'e', 'f', 'g'])
 })
 
 test('a search ends in a list without pages whose rows change with each answer', async () => {

@@ -26,8 +26,8 @@ export type PagedListOf<Row> = ReturnType<typeof usePagedList<Row>>
 
 /**
  * The rows of a list that the server gives page by page. Answers to an earlier load are dropped, and a
- * page that failed is asked for again. A page whose rows have all come before ends the list: some lists
- * have no pages and come whole each time.
+ * page that failed is asked for again. A page whose rows have all come before is passed over: new ones may
+ * have moved them there. Two that are alike end the list: some lists have no pages and come whole each time.
  */
 export function usePagedList<Row>(
   load: (pageNo: number) => Promise<Row[]>,
@@ -55,19 +55,25 @@ export function usePagedList<Row>(
     const seen = new Map(question.from === 1 ? [] : known)
     const found: Row[] = []
     let { from, to } = question
+    /** The last page that has brought anything new. */
+    let lastNew = from - 1
     let size = 0
-    let fresh = 0
+    let last = ''
+    let isEnd = false
 
-    function take(page: Row[]) {
-      const arrived = page.map((row) => [JSON.stringify(row), row] as const)
-      const unseen = arrived.filter(([text]) => !seen.has(text))
-      for (const [text, row] of unseen) {
-        const same = known.get(text) ?? row
-        seen.set(text, same)
-        if (matches(same)) found.push(same)
-      }
+    function take(page: Row[], number: number) {
+      const texts = page.map((row) => JSON.stringify(row))
+      texts.forEach((text, index) => {
+        if (seen.has(text)) return
+        const row = known.get(text) ?? page[index]!
+        seen.set(text, row)
+        lastNew = number
+        if (matches(row)) found.push(row)
+      })
+      const former = last
+      last = texts.join()
       size = page.length
-      fresh = unseen.length
+      isEnd = size < pageSize || last === former
     }
 
     state.value = 'loading'
@@ -76,9 +82,9 @@ export function usePagedList<Row>(
         const numbers = Array.from({ length: to - from + 1 }, (_, index) => from + index)
         const pages = await Promise.all(numbers.map(load))
         if (superseded()) return false
-        pages.forEach(take)
+        pages.forEach((page, index) => take(page, numbers[index]!))
         from = ++to
-      } while (!found.length && fresh && size >= pageSize && to < question.to + mostPages)
+      } while (!found.length && !isEnd && to < question.to + mostPages)
     } catch (error) {
       if (superseded()) return false
       if (question.from === 1 && rows.value.length) {
@@ -94,10 +100,10 @@ export function usePagedList<Row>(
     }
     rows.value = question.from === 1 ? found : [...rows.value, ...found]
     known = seen
-    pagesRead = fresh ? to - 1 : to - 2
+    pagesRead = lastNew
     next = { from: pagesRead + 1, to: pagesRead + 1 }
     complete = size > 0 && size < pageSize
-    state.value = below = fresh && !complete ? 'idle' : 'end'
+    state.value = below = isEnd ? 'end' : 'idle'
     return true
   }
 
