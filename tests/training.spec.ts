@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { oneSheet } from '../plant/training/documents'
 import { pdf } from '../plant/training/pdf'
 import { expect, test } from './app'
@@ -52,11 +52,16 @@ test('a film is found, plays at once and quietly, and its time counts', async ({
   await page.getByRole('button', { name: '搜索' }).click()
   await expect(page.getByRole('button', { name: '受限空间' })).toHaveCount(0)
 
-  // At first the film gets no answer.
-  await page.route('**/*.mp4', (route) => route.abort())
+  // At first the film gets no answer, and then it breaks off twice.
+  let breaks = 2
+  await page.route('**/*.mp4', (route) =>
+    route.request().resourceType() === 'media' && breaks-- > 0 ? route.abort() : route.continue(),
+  )
+  const silence = (route: Route) => route.abort()
+  await page.route('**/*.mp4', silence)
   await page.getByRole('button', { name: '正压式空气呼吸器佩戴方法' }).click()
   await expect(page.getByText('请求失败，请重试')).toBeVisible()
-  await page.unroute('**/*.mp4')
+  await page.unroute('**/*.mp4', silence)
   // It may have found the film by itself before the tap.
   const retry = page.getByRole('button', { name: '重试' })
   await retry.click({ timeout: 5000 }).catch(() => expect(retry).toHaveCount(0))
