@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process'
-import { cpSync, readdirSync, readFileSync } from 'node:fs'
+import { cpSync, existsSync, readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { defineConfig, type Plugin } from 'vite'
 import vue from '@vitejs/plugin-vue'
@@ -99,8 +99,11 @@ const sharedFiles = [
 
 const parser = slideParser()
 
-const plantPaths =
-  '^/(sys|dp|activiti|activiti_process|actBusiness|actTask|actProcessIns|qorvel|hss|exam|el|emer|rpm|websocket)/'
+/** The live app's own files; all else goes to the plant's server. */
+function isOwn(address = '/') {
+  const [top = ''] = address.slice(1).split(/[/?]/)
+  return /^(@|$)/.test(top) || [top, `public/${top}`].some(existsSync)
+}
 
 export default defineConfig({
   base: './',
@@ -122,7 +125,13 @@ export default defineConfig({
   },
   server: {
     port: 5173,
-    proxy: { [plantPaths]: { target: `http://127.0.0.1:${plantPort}`, ws: true } },
+    proxy: {
+      '/': {
+        target: `http://127.0.0.1:${plantPort}`,
+        ws: true,
+        bypass: ({ url }) => (isOwn(url) ? url : undefined),
+      },
+    },
   },
   worker: { format: 'es', plugins: () => [changedPackage('pdfjs-dist')] },
   build: {

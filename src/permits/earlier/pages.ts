@@ -1,5 +1,5 @@
-import type { Page } from '../../pages'
-import type { CheckQuery } from '../../patrol/checklist'
+import type { Page } from '@/pages'
+import type { CheckQuery } from '@/patrol'
 import type { PermitQuery } from '../permitPages'
 
 const form = <Query = PermitQuery, Answer = undefined>(

@@ -8,6 +8,15 @@ import { kinds } from './index'
 
 const pictures = Object.keys(import.meta.glob('/public/static/imghh/*.svg'))
 
+/** Where approvers do without a field that the applicant must fill in. */
+const notForApprovers: Record<string, string[]> = {
+  workAtHeight: ['safetyOfficerPerson'],
+  hotWork: ['telephone', 'safetyOfficerPerson'],
+  confinedSpace: ['telephone'],
+  hoisting: ['no', 'hoistingGuardianPerson'],
+  hazardousMedium: ['deviceName'],
+}
+
 describe.each(kinds)('$name', (kind) => {
   const pages = [kind.create, kind.application, kind.view, kind.done, ...kind.tasks].map(
     (page: Form & Partial<Task>) => ({
@@ -57,6 +66,13 @@ describe.each(kinds)('$name', (kind) => {
       access === 'edit' && kind.fields[field]!.input !== 'flag' ? [field] : [],
     )
     expect(checked).toEqual(expect.arrayContaining(asked))
+  })
+
+  it('shows approvers what the applicant must fill in', () => {
+    const sheet = kind.tasks.find(({ role }) => role === 'zst')!.sheet
+    const shown = rowsOf(sheet).map(({ field }) => field)
+    const { checked } = pages[0]!
+    expect(checked.filter((name) => !shown.includes(name))).toEqual(notForApprovers[kind.key] ?? [])
   })
 
   it('shows every opinion to approvers and acceptor, and once it is done', () => {
