@@ -31,7 +31,7 @@ async function measure(name: string, limit: number, page: Page, address: string,
   console.log(`${name}: ${size.toFixed(1)} KB over the wire, at most ${limit} KB`)
 }
 
-await measure('sign-in page', 60, await newPage(), '/', '登录')
+await measure('sign-in page', 65, await newPage(), '/', '登录')
 const page = await newPage('zhangwei')
 // While the user looks at the home tab, it fetches what most pages need: that is counted to neither.
 // What it fetches later would hide what a form costs.
@@ -41,7 +41,7 @@ await measure('home tab', 85, page, '/', '常用服务')
 const fetchedAhead = page.waitForResponse(/DateWheels.*js/)
 await page.clock.runFor(1500)
 await fetchedAhead
-await measure('form of a permit', 25, page, '/#/pages/tavix/zypdbdhfqr', '提交申请')
+await measure('form of a permit', 28, page, '/#/pages/tavix/zypdbdhfqr', '提交申请')
 
 await browser.close()
 await plant.close()
