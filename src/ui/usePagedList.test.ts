@@ -120,6 +120,12 @@ test.each([1, 2, 4])('%d new rows hide none of the older ones', async (count) =>
   expect(list.rows).toEqual(['a', 'b', 'c', 'd', 'e', 'f', 'g'])
 })
 
+test('rows of one page that say the same all stand there', async () => {
+  const list = usePagedList(async () => ['900 mm', '900 mm'])
+  await settle()
+  expect(list.rows).toEqual(['900 mm', '900 mm'])
+})
+
 test('a search ends in a list without pages whose rows change with each answer', async () => {
   let time = 0
   const load = vi.fn(async () => [{ id: '1', time: time++ }])

@@ -63,13 +63,14 @@ export function usePagedList<Row>(
 
     function take(page: Row[], number: number) {
       const texts = page.map((row) => JSON.stringify(row))
-      texts.forEach((text, index) => {
-        if (seen.has(text)) return
-        const row = known.get(text) ?? page[index]!
+      const fresh = texts.flatMap((text, index) =>
+        seen.has(text) ? [] : [{ text, row: known.get(text) ?? page[index]! }],
+      )
+      for (const { text, row } of fresh) {
         seen.set(text, row)
-        lastNew = number
         if (matches(row)) found.push(row)
-      })
+      }
+      if (fresh.length) lastNew = number
       const former = last
       last = texts.join()
       size = page.length
