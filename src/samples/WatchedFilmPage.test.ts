@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
 import { expect, it, vi } from 'vitest'
-import { pageKey, type StackEntry } from '@/shell/navigation'
+import { pageKey, type OpenPage } from '@/shell/openPages'
 import WatchedFilmPage from './WatchedFilmPage.vue'
 
 it('tells how far the film was watched every five seconds and at each pause', () => {
@@ -8,7 +8,7 @@ it('tells how far the film was watched every five seconds and at each pause', ()
   const told: unknown[] = []
   const place = document.createElement('div')
   createApp(WatchedFilmPage, { onVideoStudyTime: (time: unknown) => told.push(time) })
-    .provide(pageKey, { page: {} } as StackEntry)
+    .provide(pageKey, { page: {} } as OpenPage)
     .mount(place)
   const film = place.querySelector('video')!
   film.dispatchEvent(new Event('play'))

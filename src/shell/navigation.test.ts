@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { pages, type PageName } from '@/pages'
-import { back, open, replace, restart, stack, startNavigation } from './navigation'
+import { back, open, replace, restart, startNavigation } from './navigation'
+import { stack } from './openPages'
 import { storage } from './storage'
 import { tipState } from './tip'
 
@@ -161,7 +162,7 @@ test('a page that is left at work after a refresh is found again, and answers wh
   left!.works = 0
   void back(found)
   await settled()
-  expect(await round!.answer).toEqual(found)
+  expect(await round!.answerFromAbove).toEqual(found)
 })
 
 test('what a page was told and has kept is not for the next person', async () => {

@@ -15,7 +15,7 @@ export function usePageEnd({ answer, next }: End) {
   const page = usePage()
 
   async function end() {
-    if (page.isLeft()) page.leaveAnswer(answer?.())
+    if (page.isLeft()) page.giveAnswer(answer?.())
     else if (!page.isTop.value) page.keep({ submitted: true })
     else await (next ? giveWay(next) : back(answer?.()))
   }
