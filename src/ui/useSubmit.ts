@@ -117,37 +117,37 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   let problem = ''
   const tell = (text: string, reason?: string) => tip.toast((problem = withReason(text, reason)))
 
-  /** Whether the server did it; nothing when nobody knows. */
-  async function request(step: Step) {
-    // An answer may come after somebody else has signed in: the rest would go out in his name.
-    if (store.signedIn && store.userid !== owner) return undefined
-    const { success, message } = await step().catch(answerIn)
-    if (success) return true
-    if (success === undefined) tell('没有收到提交结果，请重试', message)
-    else {
-      tell('提交失败，请重试', message)
-      // Somebody else may have handled the record meanwhile.
-      if (navigator.onLine) renewLists()
+  async function submit() {
+    if (busy.value) return
+    busy.value = true
+    await page.outlive(run().finally(() => (busy.value = false)))
+  }
+
+  async function run() {
+    await attempt()
+    // Who is elsewhere by now does not tap again: perhaps only the answer got lost.
+    if (!page.isTop.value && state.value === 'unanswered' && (await isHeld())) await finish()
+    await callBack()
+  }
+
+  async function attempt(): Promise<void> {
+    if (await isHeld()) return finish()
+    const wrong = (await uploads.settled()) ?? (await check?.())
+    if (wrong) return tell(wrong)
+    if (state.value === 'unanswered' && !repeatable) {
+      if (!(await mayRepeat())) return
+      // It may have arrived while he was asked.
+      if (await isHeld()) return finish()
     }
-    return success
-  }
-
-  async function requestAll(all: Step[]) {
-    for (const step of all) if (!(await request(step))) return false
-    return true
-  }
-
-  /** The entries of all tries of which nobody knows what became. */
-  function unanswered() {
-    const { state, sent, lost = [] } = lastTry.value
-    return state === 'unanswered' ? [...new Set([...lost, sent])] : []
+    await send()
   }
 
   /**
-   * Whether the server holds a try whose answer got lost. Where it does not tell two of them apart, the steps
-   * before the submit have stored the later one.
+   * Whether the server holds the last try, or an earlier one whose answer got lost, too. Where it does not tell
+   * two of them apart, the steps before the submit have stored the later one.
    */
-  async function look() {
+  async function isHeld() {
+    if (state.value === 'taken') return true
     // It would find the earlier record and take it for this one.
     if (!arrived || lastTry.value.isFurther) return false
     const tries = unanswered()
@@ -157,8 +157,11 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     return Boolean(sent)
   }
 
-  /** Ends the last try where the server holds it. Gives whether something is left to be sent. */
-  const endLast = async () => (state.value !== 'taken' && !(await look())) || finish()
+  /** The entries of all tries of which nobody knows what became. */
+  function unanswered() {
+    const { state, sent, lost = [] } = lastTry.value
+    return state === 'unanswered' ? [...new Set([...lost, sent])] : []
+  }
 
   async function mayRepeat() {
     const title = '没有收到上次提交的结果'
@@ -170,58 +173,72 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
       cancel: form.list ? '查看列表' : '取消',
     })
     if (again === false && form.list) void open(form.list)
-    // It may have arrived while he was asked.
-    return again && endLast()
+    return again
   }
 
-  async function attempt() {
-    if (!(await endLast())) return
-    const wrong = (await uploads.settled()) ?? (await check?.())
-    if (wrong) return tell(wrong)
-    if (state.value === 'unanswered' && !repeatable && !(await mayRepeat())) return
-
+  async function send() {
     const earlier = lastTry.value
     const preparing = steps(Boolean(earlier.isFurther))
     const submission = preparing.pop()!
-    if (!(await requestAll(preparing))) return
+    if (!(await allDone(preparing))) return
     know({ state: 'unanswered', sent: written(), lost: unanswered() })
-    const did = await request(submission)
-    // What is known of the try before this one still holds.
-    if (did === false) lastTry.value = earlier
-    if (did && (await finish())) await attempt()
+    const end = await request(submission)
+    if (end === 'done') await finish()
+    // What is known of the tries before this one still holds.
+    if (end === 'refused') lastTry.value = earlier
   }
 
-  /** The server holds the last try. Gives whether the user sends what he has changed since as one more. */
-  async function finish(): Promise<boolean> {
+  async function allDone(all: Step[]) {
+    for (const step of all) if ((await request(step)) !== 'done') return false
+    return true
+  }
+
+  async function request(step: Step): Promise<'done' | 'refused' | 'unknown'> {
+    // An answer may come after somebody else has signed in: the rest would go out in his name.
+    if (store.signedIn && store.userid !== owner) return 'unknown'
+    const { success, message } = await step().catch(answerIn)
+    if (success) return 'done'
+    if (success === undefined) {
+      tell('没有收到提交结果，请重试', message)
+      return 'unknown'
+    }
+    tell('提交失败，请重试', message)
+    // Somebody else may have handled the record meanwhile.
+    if (navigator.onLine) renewLists()
+    return 'refused'
+  }
+
+  /** The server holds the last try: what follows on it is done, and what has changed since is settled. */
+  async function finish(): Promise<void> {
     know({ state: 'taken', isFurther: true })
     const held = read(lastTry.value.sent)
-    if (!(await requestAll(afterwards?.(held) ?? []))) return false
+    if (!(await allDone(afterwards?.(held) ?? []))) return
     renewLists()
     // A picture may have been chosen meanwhile.
     await uploads.settled()
     if (!isAsSent()) {
-      const sendsMore = await settleChanges(held)
-      if (sendsMore === undefined) return false
-      if (sendsMore) {
+      const choice = await askAboutChanges(held)
+      if (!choice) return
+      if (choice === 'send') {
         know({ state: 'open' })
-        return true
+        return attempt()
       }
       restore?.(held)
     }
     know({ state: 'finished', sent: written() })
     tip.success('提交成功')
     await done(held)
-    return false
   }
 
-  /** What the user has changed since is his: he sends it or lets it go, and until he says so it stays. */
-  async function settleChanges(held: Entries) {
+  /** What the user has changed since is his: until he sends it or lets it go, it stays. */
+  async function askAboutChanges(held: Entries): Promise<'send' | 'drop' | undefined> {
     const title = form.whatCounts?.(held) ?? '上次的提交已经生效'
     const message = `服务器上没有找到以下内容：\n${missingFrom(held) || '您之后的修改'}`
     if (!page.isTop.value) return void tell(title, message)
     const confirm = another || '留在本页'
-    const choice = await ask({ title, message, confirm, cancel: '放弃这些内容' })
-    return choice && !another ? undefined : choice
+    const sends = await ask({ title, message, confirm, cancel: '放弃这些内容' })
+    if (sends === false) return 'drop'
+    return sends && another ? 'send' : undefined
   }
 
   function missingFrom(held: Entries) {
@@ -241,19 +258,6 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     const givesUp =
       store.signedIn && (await ask({ message, confirm: '返回查看', cancel: '放弃' })) === false
     if (!givesUp && isHis()) await page.comeBack()
-  }
-
-  async function run() {
-    await attempt()
-    // Who is elsewhere by now does not tap again: perhaps only the answer got lost.
-    if (!page.isTop.value && state.value === 'unanswered') await endLast()
-    await callBack()
-  }
-
-  async function submit() {
-    if (busy.value) return
-    busy.value = true
-    await page.outlive(run().finally(() => (busy.value = false)))
   }
 
   if (restore) useDraft({ entries, restore, lastTry, holdsUnsent })
