@@ -93,7 +93,7 @@ export class Call {
   }
 }
 
-/** Without the names of what may be sent, the handler judges them itself. */
+/** Without `fields` the handler itself judges what is sent. */
 type Asked = Pick<Request, 'path'> & Partial<Request>
 
 type Handler = (call: Call) => ApiResult | Response | Promise<ApiResult | Response>
@@ -171,7 +171,7 @@ export class Plant {
   delete = (request: Asked, handler: Handler) => this.register('DELETE', request, handler)
 
   private register(method: string, { path, fields }: Asked, handler: Handler): void {
-    // The end of an asked address has no slash by the time it is looked up.
+    // The router takes the last slash off an address before it looks that up.
     this.app.on(method, path.replace(/\/$/, ''), async (context) => {
       const me = this.signedIn(context)
       if (!me) return context.json(expired, 500)

@@ -365,7 +365,7 @@ export type QueryOf<Name extends PageName> = Partial<
 /** What a page leaves to the one that opened it. */
 export type AnswerOf<Name extends PageName> = (typeof pages)[Name]['view']['answers']
 
-/** The pages that take this, for a component that draws several of them. */
+/** The pages that take `Query`, for a component that draws several of them. */
 export type PageTaking<Query> = {
   [Name in PageName]: (typeof pages)[Name] extends Page<Query> ? Name : never
 }[PageName]

@@ -62,7 +62,7 @@ test('a danger is reported once, with its photo, over a bad network', async ({ a
   await expect.poll(() => photo.locator('img').evaluate(proportions)).toBeCloseTo(0.5)
   await pickPerson(page, '隐患部门', '氨纶车间')
   await page.getByLabel('整改期限').click()
-  // He is done before the wheel stands still.
+  // The tap comes before the wheel stands still.
   const year = await page.getByRole('button', { name: '2031年' }).elementHandle()
   const done = page.getByRole('button', { name: '确定' })
   await done.click({ trial: true })

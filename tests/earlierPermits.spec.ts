@@ -32,7 +32,7 @@ test('stored links to the first forms still take a permit through its hands', as
       tableId: mine.tableId,
       filedNames:
         'newPlant,safetyMeasures,safetyDiscloserPerson,discloserPerson,sectionLeaderPerson',
-      // A tick names nobody, and who is not there has no key.
+      // A tick names nobody, and an empty `personid` is left out.
       safetyMeasures: [true, ...Array<boolean>(9).fill(false)]
         .map((option) => JSON.stringify({ personname: '点击选择监护人', option }))
         .join('_'),

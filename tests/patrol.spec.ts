@@ -153,7 +153,7 @@ test('a danger is reported once, another one at the same check too, and the late
   await found(page).click()
   await expect(check(page, 2)).toContainText('重大隐患')
 
-  // What was found stands there when its page is opened again.
+  // A check opens with the result that it was given.
   await check(page, 2).click()
   await expect(major).toBeChecked()
   await expect(place).toBeHidden()

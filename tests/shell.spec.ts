@@ -158,7 +158,7 @@ test('a double tap with gloves opens one page and leaves one page', async ({ as 
     await expect(title(page)).toHaveText(next)
     await tap()
     await page.clock.resume()
-    // A page that takes taps again would long show what the second one did.
+    // Once the page takes taps again, it would show what the second tap did.
     await page.getByRole('button', { name: '返回' }).click({ trial: true })
     await expect(title(page)).toHaveText(next)
   }
@@ -287,7 +287,7 @@ test('a half-filled form outlives an expired sign-in, but not for the next perso
   await page.getByLabel('隐患部门').click()
   await all
   await expire(page)
-  // The phone has unloaded the app meanwhile, and loads it again: the form is beneath, and so it is once more.
+  // The phone unloads the app and loads it again: the form still lies beneath.
   await page.reload()
   await expect(page.getByText('登录已过期')).toBeVisible()
   await expect(page.getByLabel('账号')).toBeVisible()
@@ -320,7 +320,7 @@ test('a person signs in and fills in a form while the server hands out another v
   await update()
   await signIn(page, 'zhangwei')
   await expect(page.getByText('页面加载失败')).toBeVisible()
-  // An import that fails Safari and Firefox remember: the next try would fail as well.
+  // Safari and Firefox remember an import that has failed: the next try would fail as well.
   const askedInVainBy = await page.evaluate(() =>
     (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
       .filter(({ responseStatus }) => responseStatus === 404)

@@ -156,7 +156,7 @@ export async function sendWithSlowSignature(page: Page, what: string, path: stri
   await page.getByRole('button', { name: `${what}人签字：点此签名` }).click()
   await drawSignature(page)
   const sent = page.waitForRequest(`**${path}`)
-  // A picture that arrives in sight takes the tap.
+  // The page takes no taps while a picture arrives in sight.
   await expect(page.locator('.picture:empty')).toHaveCount(0)
   await page.getByRole('button', { name: `提交${what}数据` }).click()
   arrive()
@@ -176,8 +176,8 @@ export const changeAnswers = <Result>(
   })
 
 /**
- * The server does the next request to `path`, unless it never `arrives` there, but a gateway gives up on it;
- * gives all that are sent.
+ * A gateway gives up on the next request to `path`. The server has done it all the same, unless `arrives` is
+ * false. Gives all requests that are sent.
  */
 export async function loseAnswer(page: Page, path: string, { arrives = true } = {}) {
   const sent: unknown[] = []

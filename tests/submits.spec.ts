@@ -378,7 +378,7 @@ for (const [what, address, row, submit] of [
       const place = await tappable(opener)
       return { page, place, opener, button: top(page).getByRole('button', { name: submit }) }
     }
-    // Without a finger it stands at its usual place: there the row is tapped.
+    // Opened by keyboard, the page shows where its submit usually stands: there the row is tapped.
     const usual = await open()
     await usual.opener.press('Enter')
     const { y, height } = (await usual.button.boundingBox())!

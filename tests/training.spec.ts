@@ -101,7 +101,7 @@ test('a film is found, plays at once and quietly, and its time counts', async ({
 
 test('study time ends with the app, however it is closed', async ({ as, plant }) => {
   const address = 'pages/tavix/pdfinfo?pdfid=663&pdfurl=training/x.pdf'
-  /** The app knows it, too: only then can it end it. */
+  /** The app, too, knows the study: only then can it end it. */
   const hasBegun = async (page: Page, studies: number) => {
     await expect.poll(() => plant.studies.length).toBe(studies)
     await page.waitForLoadState('networkidle')

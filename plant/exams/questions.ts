@@ -414,7 +414,6 @@ function numbered(quType: Question['quType'], outlines: Outline[]): Question[] {
   })
 }
 
-/** The question bank. */
 export const questions: Question[] = [
   ...numbered(1, singleChoice),
   ...numbered(2, multipleChoice),

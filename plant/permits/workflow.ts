@@ -220,7 +220,7 @@ export class Workflow {
     return task
   }
 
-  /** What its node said at an earlier visit goes: the words of this decision follow, if it has any. */
+  /** Clears the node's opinion of an earlier visit: `writeOpinion` brings the new one, if there is any. */
   private decide(me: Person, task: Step, action: string, comment: string): void {
     task.ended = { at: this.now(), action, comment, by: me }
     const { opinion } = task.node

@@ -1,6 +1,6 @@
 import purify from 'dompurify'
 
-// Links open beside the app; drawings and image maps lead away too.
+// Links open in another tab, also those in drawings and image maps.
 purify.addHook('afterSanitizeAttributes', (element) => {
   if (element.matches('a, area')) element.setAttribute('target', '_blank')
 })

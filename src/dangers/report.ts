@@ -6,10 +6,10 @@ import { day } from '@/ui/shown'
 import { loadDangers } from './danger'
 import { readDanger, type DictEntry } from './requests'
 
-/** What was chosen in a list: after a refresh that may not come again. */
+/** An entry of a list, kept whole: after a refresh the list may not come again. */
 export interface Choice extends DictEntry {
-  /** Whose subclass it is. Of another class the one at the same place is chosen. */
   parentId?: DictEntry['id']
+  /** When the main class changes, the new list's subclass at this place is chosen. */
   place: number
 }
 
@@ -31,11 +31,11 @@ export const newReport = () => ({
 
 export type Report = ReturnType<typeof newReport>
 
-/** What one of the two does not tell is no difference; some things go by two names. */
+/** What either side leaves out is no difference; a person goes by two names. */
 const agree = (held: unknown, ...said: unknown[]) =>
   held === undefined || said.some((name) => name === undefined || isSame(held, name))
 
-/** Whether it stands among the latest dangers that the user has found. */
+/** Whether the report is among the latest dangers that the user has found. */
 export async function isReported(report: Report) {
   const { photos, details, degree, mainClass, subclass, rectifier } = report
   const found = await loadDangers({ statusId: '1', sourceId: '2', levelId: '1' }, 1)
@@ -51,7 +51,7 @@ export async function isReported(report: Report) {
       agree(held.result, consequences) &&
       agree(held.rectifyType, report.rectifyType?.name) &&
       agree(held.dangerClass, mainClass?.name) &&
-      // Of another class it has only left its place.
+      // Since the main class changed, the report does not know the subclass that it sent.
       (subclass?.parentId !== mainClass?.id || agree(held.dangerSubclass, subclass?.name)) &&
       agree(day(held.rectifyCloseTime), report.deadline) &&
       agree(held.zgyqinfo, report.demand) &&

@@ -4,7 +4,7 @@ import { listPositions, type Person } from './requests'
 
 export const displayName = ({ realname, username }: Person) => realname || username || ''
 
-/** Tells a person's position, which the server gives as a code; until its name is known that stands there. */
+/** Names a person's position; until the names have come, the server's code stands there. */
 export function usePositions() {
   const names = shallowRef<Record<string, string>>({})
   async function load() {

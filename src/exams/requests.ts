@@ -17,9 +17,9 @@ export interface Paper {
 }
 
 export interface Option {
-  /** What an answer is sent as. */
+  /** Its id in an answer that is sent. */
   id: string
-  /** What the right answers name. */
+  /** Its id among the right answers. */
   answerId: string
   /** Its letter. */
   abc: string

@@ -29,14 +29,14 @@ export interface Sitting {
   position: number
   /** When the time is up, by the server's clock. */
   end: number
-  /** When the user's last record of this exam was made before he first handed in; empty without one. */
+  /** The time of the user's last record of this exam before he first handed in; else empty. */
   lastRecord?: string
   /** The paper has gone out, whatever became of it. */
   isSent?: boolean
   isHandedIn?: boolean
 }
 
-/** What the page is told on which it is sat, and what it notes itself. */
+/** What the page of an exam is told, and what it notes itself. */
 export interface SittingQuery {
   examid: string
   ksname: string

@@ -13,7 +13,7 @@ export function useAnswers(
   { sitting, questions, shown, details }: ExamPaper,
   goOn: (question: Question) => void,
 ) {
-  /** Those to one question go one after the other: none may overtake a newer one. */
+  /** Answers to one question go one after the other: none may overtake a newer one. */
   const last: Record<string, Promise<void>> = {}
 
   function deliver(question: Question) {

@@ -44,7 +44,7 @@ export function useHandIn(
     return last > (begun.lastRecord ??= last)
   }
   const look = () => hasArrived().catch(() => false)
-  // Once the paper has gone out it is too late to learn of earlier ones: each sheet asks until they have come.
+  // Earlier records must be known before the paper goes out: each sheet asks until they have come.
   watch([sitting, sheet], ([begun]) => {
     if (begun && begun.lastRecord === undefined) void look()
   })

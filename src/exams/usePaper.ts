@@ -39,7 +39,7 @@ export function usePaper(
     const ask = async () => (await server.question(sitting.value!.paperId, id)) ?? {}
     if (!known && typeNames[type]) details[id] = useFetched(ask)
     else if (known?.failed) void known.load()
-    // An earlier request may hang, or be answered first.
+    // An earlier request may hang: either answer will do.
     else if (known) known.data = await ask().catch(() => known.data)
   }
 

@@ -25,7 +25,7 @@ export interface CheckQuery {
   chosen: boolean
 }
 
-/** What it answers. */
+/** What the page of one check answers. */
 export interface Found {
   fxczid: number
   fxczres: ResultCode
@@ -45,7 +45,7 @@ export const checklist = (controls: Control[], marks: Marks): Check[] =>
     xjresult: marks[id] ?? 0,
   }))
 
-/** How many checks showed a new danger, and how many did not; those never looked at count among these. */
+/** How many checks showed a new danger, and how many did not, among them those never made. */
 export function dangerCounts(rows: Check[]) {
   const hasyhnum = rows.filter(({ xjresult }) => isDanger(xjresult)).length
   return { hasyhnum, noyhnum: rows.length - hasyhnum }

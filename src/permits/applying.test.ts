@@ -12,7 +12,7 @@ it.each<[what: string, query: Partial<PermitQuery>, status: number, handled: str
   ['a draft that is still one', {}, draft, [], false],
   ['a withdrawn one that is still withdrawn', {}, withdrawn, [], false],
   ['one that is on its way', {}, underWay, [], true],
-  // It was on its way all the time.
+  // Its status has been "under way" all the time.
   ['one that came back and is still with him', cameBack, underWay, ['6'], false],
   ['one that came back and that he has handled', cameBack, underWay, ['7', '6'], true],
 ])('after a lost answer, %s', async (_, query, status, handled, hasArrived) => {

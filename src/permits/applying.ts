@@ -31,7 +31,7 @@ export function applying(query: Partial<PermitQuery>, tableName: string): Step[]
   return [find, send]
 }
 
-/** Whether the permit is with the next ones. One that came back is a task of the applicant. */
+/** Whether the permit has left its applicant. One that was sent back is then a task that he has done. */
 export async function isApplied({ zypid, shituno }: Partial<PermitQuery>) {
   if (shituno) return Boolean(await findHandled(zypid))
   return (await findApplication(zypid))?.status === applicationStatus.underWay

@@ -46,7 +46,7 @@ export function reject({ query, table, comment }: Decided, target: string): Step
     return writeNames((result?.users ?? []).map(({ username }) => username))
   }
   const findUsers: Step = async () => {
-    // Where it names nobody the server has always been sent the present ones.
+    // Where the server names nobody, it has always been sent the users of the present node.
     assignees = (await namesOf(target)) || (await namesOf(query.currActId ?? ''))
     return { success: true }
   }

@@ -31,7 +31,7 @@ type Input =
   | { input: 'department' }
   /** A department of which the record keeps the name alone; a unit outside the plant can be typed. */
   | { input: 'unit' }
-  /** `from`: the time before it, at which its choice starts. */
+  /** `from`: the field of an earlier time, at which the choice starts. */
   | { input: 'time'; from?: string }
   | {
       input: 'choice'

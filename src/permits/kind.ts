@@ -155,7 +155,7 @@ export function defineKind({ application = {}, ...kind }: KindFile): PermitKind 
 
 /**
  * The rows of a new permit once it is stored: the applicant unlocks them first, and can add people at any
- * time. How far the permit is stands beneath the first switch.
+ * time. The status and result of the application stand beneath `newPlant`.
  */
 function applicantsOwn(
   { rows }: Card,

@@ -31,8 +31,8 @@ export const findHandled = async (id?: string) =>
   (await myDoneTasks(1)).find((one) => one.id === id)
 
 /**
- * Anybody can write a link that shows one permit and names the task of another. What the user's own list does
- * not tell is for the server to say.
+ * Anybody can write a link that shows one permit and names the task of another. A task that is not in the
+ * user's own list is left to the server.
  */
 export function useLinkCheck(list: typeof myApplications): Step[] {
   const { query, fromLink } = usePage<PageTaking<PermitQuery>>()

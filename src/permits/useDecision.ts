@@ -11,7 +11,7 @@ import { inWords } from './values'
 export function useDecision(permit: Permit) {
   const { kind, query, passing, comments, entry } = permit
   const task = permit.task!
-  /** Where it can go back to, and where it does. */
+  /** Where a reject can send the permit, and where it does. */
   const targets = ref<BackTarget[]>([])
   const target = ref<string>()
   const linkCheck = useLinkCheck(myTasks)

@@ -20,7 +20,7 @@ import { applies, followingFrom, isMissing, valueOf } from './values'
 export type Permit = ReturnType<typeof createPermit>
 const permitKey: InjectionKey<Permit> = Symbol('permit')
 
-/** The permit that a component belongs to; a page of its own makes it. */
+/** The permit that a component belongs to; the page, which asks first, creates it. */
 export function usePermit(): Permit {
   const given = inject(permitKey, undefined)
   if (given) return given
@@ -107,7 +107,7 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
     await read().catch((error) => (failure.value = { reason: refusalOf(error) }))
   }
 
-  /** Where the sheet says who gets the permit first. */
+  /** For a sheet that says who gets the permit first. */
   async function loadFirstApprover() {
     const { findFirst } = await import('./applying')
     const first = await findFirst(query, kind.table)
@@ -137,7 +137,7 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
     return failed[0]?.message
   }
 
-  /** What a save of the page sends, with what the user changed until now or had changed before. */
+  /** What a save of the page sends: with the present changes, or with those of an earlier try. */
   function body(changed = edits.value) {
     const values = valuesWith(changed)
     const saves = page.saves ?? ''
@@ -165,7 +165,7 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
     history,
     missing,
     editing,
-    /** What becomes of a task, as far as it is decided. */
+    /** Whether the task is passed, once that is decided. */
     passing: ref<boolean | undefined>(true),
     comments: reactive({ pass: '同意', reject: '不同意' }),
     /** What stands in the entry form that is open within the sheet; until it closes, nothing can be decided. */

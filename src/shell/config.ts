@@ -35,10 +35,10 @@ export const networkTimeout = 60_000
 const settingsKey = 'PLANT_SETTINGS'
 let arrival: Promise<unknown> | undefined
 
-/** Until config.js has come; nothing is sent before. */
+/** Ends when config.js has come; no request is sent before. */
 export const settings = () => arrival
 
-/** The phone keeps what config.js said, to draw at the next start before it comes, and where it does not. */
+/** Keeps what config.js says: the next start goes by that until the file comes, and where it never does. */
 export async function fetchSettings() {
   if (!window.PLANT_SETTINGS) {
     window.PLANT_SETTINGS = storage.get(settingsKey)

@@ -14,7 +14,7 @@ interface AppEvents {
   patrols: void
   /** An emergency plan was carried out. */
   emergencies: void
-  /** The server knows that the user has read one. */
+  /** The server knows that the user has read an announcement. */
   announcements: void
   /** The user has changed what stands about himself. */
   profile: void

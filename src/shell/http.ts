@@ -183,7 +183,7 @@ export async function send<T>(
   }
 }
 
-/** Fills the parts of the path that stand for something sent, and gives the rest of it. */
+/** Fills the `:name` parts of the path; gives the path and what is left to send. */
 function fill({ path }: Request, sent: Params = {}) {
   const rest = { ...sent }
   const filled = path.replace(/:(\w+)/g, (_, name: string) => {

@@ -34,7 +34,7 @@ function addLink(href: string) {
   })
 }
 
-/** Safari hands over what has failed again and again, until it was fetched in another way. */
+/** Safari repeats the failure of a file, until that was fetched in another way. */
 async function bring(href: string) {
   const hasFailed = failed.has(href)
   if (hasFailed) await fetchScript(href)
@@ -71,7 +71,7 @@ export async function loadWithFiles<Part>(
   // To ask for them keeps a slow phone busy: first it shows what the tap has changed.
   if (!addresses.every((address) => arrivals.has(address))) await painted()
   await Promise.all(addresses.map(arrival))
-  // Chrome hands over each file that has failed once more before it asks for it again.
+  // For each file that has failed, Chrome fails once more before it asks for it again.
   return addresses
     .filter((address) => failed.delete(address))
     .reduce((part) => part.catch(load), load())

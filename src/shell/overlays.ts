@@ -1,7 +1,7 @@
 import { onUnmounted, watch, type Ref } from 'vue'
 import { settle } from './settle'
 
-/** Browsers that have it hand it the phone's back gesture, also where no page lies beneath. */
+/** Some browsers hand the phone's back gesture to a CloseWatcher, also where no page lies beneath. */
 declare class CloseWatcher {
   onclose: (() => void) | null
   destroy(): void

@@ -18,7 +18,7 @@ test('the time at the server is its own: a changed clock means nothing, and slee
   // One of several servers has a wrong clock.
   told('08:41:00')
   expect(seen()).toBe('08:01:00')
-  // Another keeps its date to itself.
+  // Another server tells no date.
   vi.setSystemTime(Date.parse('2026-03-07T09:00:00Z'))
   hearServerTime(null)
   expect(seen()).toBe('08:01:00')

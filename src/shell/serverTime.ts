@@ -16,7 +16,7 @@ let isTold = false
 let mayHaveSlept = true
 document.addEventListener('visibilitychange', () => (mayHaveSlept = true))
 
-/** The phone's time when this page started, as its clock had it at the last answer: it jumps after a sleep. */
+/** When this page started, reckoned by the phone's clock at the last answer; later after each sleep. */
 let phone = NaN
 
 /**

@@ -10,7 +10,7 @@ test('a shield takes the tap that came too early, and always goes', () => {
   vi.advanceTimersByTime(300)
   expect(shields()).toEqual([first])
 
-  // Another one has come up beneath the mouse, and gets the end of the click.
+  // Another shield has come up beneath the mouse, and gets the end of the click.
   settle()
   const [, second] = shields()
   second!.dispatchEvent(new Event('pointerup'))

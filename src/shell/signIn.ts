@@ -56,7 +56,7 @@ export function watchSignIn() {
     // The sign-in page is open already: the pages beneath it need no second notice.
     if (!asksToSignIn()) await tip.only('登录已过期', expire)
   })
-  // Somebody has signed in in another tab. What somebody else left here would be sent in his name.
+  // Somebody has signed in in another tab: what others left here would be sent in his name.
   window.addEventListener('storage', () => {
     if (store.signedIn && (asksToSignIn() || !ownsPages())) void resume()
   })

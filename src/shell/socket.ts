@@ -6,7 +6,7 @@ let connection: WebSocket | undefined
 
 /** The one connection over which the server pushes notices to whoever is signed in. */
 export const socket = {
-  /** Opens it, unless it is open already. The start does so once config.js has told where the server is. */
+  /** Opens the one connection. While config.js is still on its way, that is left to the start. */
   connect() {
     if (connection || settings() || !store.signedIn) return
     const root = config.apiUrl.replace(/^http/, 'ws')

@@ -1,7 +1,7 @@
 interface Task {
   place: Element
   draw: () => Promise<void>
-  /** The reader has gone on. */
+  /** Aborted when the reader has gone on. */
   signal: AbortSignal
 }
 
@@ -21,7 +21,7 @@ export function drawInTurn() {
     if (busy) return
     busy = true
     while (waiting.length) {
-      // Fingers come first, and whoever else wants to be drawn.
+      // First touches are handled, and other pages join the queue.
       await new Promise((resolve) => setTimeout(resolve))
       waiting = waiting.filter(({ signal }) => !signal.aborted).sort((a, b) => order(a) - order(b))
       const next = waiting.shift()

@@ -4,7 +4,7 @@ import type { Open } from './pagedFile'
 
 export { parser }
 
-/** It travels packed, and no header tells how large it gets. */
+/** The parser travels compressed, and no header tells its full size. */
 const parserSize = 2_030_000
 
 /** The deck, and what reads and draws it, arrive side by side. */

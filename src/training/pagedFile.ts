@@ -13,7 +13,7 @@ interface Page {
   draw(canvas: HTMLCanvasElement, signal: AbortSignal): Promise<unknown>
 }
 
-/** The file is here, and no other try will show it: says why. */
+/** No other try will show the file: the message says why. */
 export class Unreadable extends Error {}
 
 export const missing = '服务器上没有此文件，可能已被删除'

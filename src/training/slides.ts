@@ -22,7 +22,7 @@ const knownSigns = [...'✗✗✓☒☒☑➢□□□◆○←→↑↓↖↗�
 const rare = new RegExp(`[${rareSigns.join('')}]`, 'gu')
 const known = (text: string) => text.replace(rare, (sign) => knownSigns[rareSigns.indexOf(sign)]!)
 
-/** Margins and lines are counted in the dots of a desk's screen. */
+/** The deck's units in a dot of a desktop screen, the measure of margins and lines. */
 const dot = 9525
 
 function drawSlide(slides: PptxPresentation, place: number, canvas: HTMLCanvasElement) {
@@ -42,7 +42,7 @@ const patience = 15_000
 
 /**
  * What draws equations and TIFF pictures is heavy, and few decks need it: the first slide that has such a
- * thing asks for it. All other slides wait with it, so in the end it is drawn without, and says so.
+ * thing asks for it. All others wait for that slide, so after a while it is drawn without, and says so.
  */
 function rareParts(signal: AbortSignal) {
   async function arrived<Part>(load: () => Promise<Part>) {

@@ -2,10 +2,10 @@ import { nextTick } from 'vue'
 import { isOverlayOpen } from '@/shell/overlays'
 import { settle } from '@/shell/settle'
 
-/** Safari alone lets what comes late above the screen push away what stands there. */
+/** When something above the screen grows, every browser but Safari holds what is on the screen. */
 const isHeldAnyway = CSS.supports('overflow-anchor', 'auto')
 
-/** What scrolls around it: its page, or the tab above the bar. */
+/** The element that scrolls `part`: its page, or the tab above the bar. */
 const scrollerOf = (part: HTMLElement) => part.closest<HTMLElement>('.tab-content, main')!
 
 /** Called before the page around it changes: `held` stays where it is on the screen. */

@@ -12,7 +12,7 @@ const telling =
       request.timeout = patience
       const begun = performance.now()
       request.upload.onprogress = ({ loaded, total }) => {
-        // A picture that still moves on a weak network is given its time.
+        // An upload that gets on over a weak network is given its time.
         request.timeout = performance.now() - begun + patience
         onProgress(loaded / (total || 1))
       }

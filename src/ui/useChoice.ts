@@ -3,7 +3,7 @@ import { usePage } from '@/shell/navigation'
 
 /**
  * A field that is filled on another page, which `choose` opens. A refresh there ends the wait for the
- * answer: it then finds the field by its name.
+ * answer, which then finds its field by the name.
  */
 export function useChoice<Answer, Part extends unknown[]>(
   field: string,

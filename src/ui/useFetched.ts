@@ -3,7 +3,7 @@ import { refusalOf } from '@/shell/http'
 
 export type FetchedData<Data> = ReturnType<typeof useFetched<Data>>
 
-/** What the server gives at once: still on its way, here, or failed. Answers to an earlier question are dropped. */
+/** What the server gives in one go: on its way, here or failed. Answers to earlier questions are dropped. */
 export function useFetched<Data>(fetch: () => Promise<Data>) {
   const data = shallowRef<Data>()
   const failed = shallowRef(false)

@@ -6,7 +6,7 @@ import { useSubmit, type Submit } from './useSubmit'
 interface End {
   /** What the page leaves to the one that opened it. */
   answer?: () => AnswerOf<PageName>
-  /** Where the user stands then, whichever page opened this one. */
+  /** The page that comes then, whichever page opened this one. */
   next?: PageName
 }
 

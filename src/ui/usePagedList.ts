@@ -10,8 +10,8 @@ interface Question {
 }
 
 /**
- * `end`: the last page asked for had nothing new; scrolling on asks for it again, since rows are added.
- * `failed`: it did not come. A refresh that fails leaves the rows and what stands below them.
+ * `end`: no more rows for now. Where the last page had nothing new, scrolling on asks for it again.
+ * `failed`: the page asked for did not come. A refresh that fails leaves the rows and the state before it.
  */
 type ListState = 'loading' | 'idle' | 'end' | 'failed'
 
@@ -26,8 +26,8 @@ export type PagedListOf<Row> = ReturnType<typeof usePagedList<Row>>
 
 /**
  * The rows of a list that the server gives page by page. Answers to an earlier load are dropped, and a
- * page that failed is asked for again. A page whose rows have all come before is passed over: new ones may
- * have moved them there. Two that are alike end the list: some lists have no pages and come whole each time.
+ * page that failed is asked for again. A page whose rows have all come before is passed over: new rows may
+ * have moved them there. Two equal pages end the list: some lists have no pages and come whole each time.
  */
 export function usePagedList<Row>(
   load: (pageNo: number) => Promise<Row[]>,
@@ -35,12 +35,12 @@ export function usePagedList<Row>(
 ) {
   const rows = shallowRef<Row[]>([])
   const state = shallowRef<ListState>('idle')
-  /** Why the server refused what has failed. */
+  /** Why the server refused the page that failed. */
   const reason = shallowRef<string>()
-  /** All rows that have come, by what they say. One that comes again stays the same object. */
+  /** All rows that have come, by their JSON. A row that comes again stays the same object. */
   let known = new Map<string, Row>()
   let pagesRead = 0
-  /** The page after them, or what has failed. */
+  /** What `more` asks for: the next page, or what has failed. */
   let next: Question = { from: 1, to: 1 }
   let complete = false
   let below: ListState = 'idle'
@@ -48,7 +48,7 @@ export function usePagedList<Row>(
   let left = false
   onScopeDispose(() => (left = true), true)
 
-  /** Gives whether the answer has come and stands there now. */
+  /** Gives whether the answer has come and its rows stand in the list. */
   async function ask(question: Question) {
     const asked = ++latest
     const superseded = () => left || asked !== latest
@@ -114,7 +114,7 @@ export function usePagedList<Row>(
     /** Whether the rows, or that there are none, are known by now. */
     isKnown: computed(() => rows.value.length > 0 || state.value === 'end'),
     reason,
-    /** Starts with another question: what stands there answers the former one. */
+    /** Starts anew, for another search or filter: the former rows go. */
     reload() {
       rows.value = []
       return ask({ from: 1, to: 1 })

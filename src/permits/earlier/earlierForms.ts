@@ -24,8 +24,8 @@ import FramedTask from './FramedTask.vue'
 import NewPermit from './NewPermit.vue'
 
 /**
- * Forms from before today's. No list leads to them, but stored links and the menu of samples do. What a
- * field is they have from today's kinds; which fields they show and save stands here.
+ * Forms from before today's. No list leads to them, but stored links and the menu of samples do. Their
+ * fields are those of today's kinds; which of them they show and save stands here.
  */
 export interface EarlierForm extends PermitPage {
   drawnBy: Component
