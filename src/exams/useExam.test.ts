@@ -119,19 +119,35 @@ test('several answers can be taken back, but not in a mock exam, where each is f
   expect([sent().length, mock.isLocked(mock.questions[1]!)]).toEqual([1, false])
 })
 
-test('a late answer moves nobody', async () => {
+test.each([
+  [0, 2],
+  [2, 0],
+])('a late answer to question %d moves nobody who has gone to %d', async (from, to) => {
   let answer = () => {}
   server.commitAnswer.mockImplementationOnce(
     () => new Promise((resolve) => (answer = () => resolve(undefined))),
   )
   const exam = await sit()
-  exam.tap(0, 'A')
+  exam.goTo(from)
   await wait(0)
-  exam.goTo(2)
+  exam.tap(from, 'A')
+  await wait(0)
+  exam.goTo(to)
   answer()
   await wait(1000)
-  expect(stageOf(exam.questions[0]!)).toBe('answered')
-  expect([exam.sitting?.position, exam.sheet]).toEqual([2, undefined])
+  expect(stageOf(exam.questions[from]!)).toBe('answered')
+  expect([exam.sitting?.position, exam.sheet]).toEqual([to, undefined])
+})
+
+test('who takes a tick back after he has sent several answers stays with the question', async () => {
+  const exam = await sit()
+  exam.goTo(1)
+  exam.tap(1, 'AB')
+  void exam.give(exam.questions[1]!)
+  await wait(400)
+  exam.tap(1, 'B')
+  await wait(1000)
+  expect(exam.sitting?.position).toBe(1)
 })
 
 test('an answer that fails is told, counts as not sent, and goes out again at a tap and before the paper', async () => {

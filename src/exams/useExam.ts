@@ -1,7 +1,7 @@
 import { getCurrentScope, reactive } from 'vue'
 import type { ExamKind } from './kinds'
 import type { ExamServer } from './server'
-import type { Question, Sitting } from './sitting'
+import { stageOf, type Question, type Sitting } from './sitting'
 import { useAnswers } from './useAnswers'
 import { useHandIn } from './useHandIn'
 import { usePaper } from './usePaper'
@@ -30,10 +30,12 @@ export function useExam(setup: ExamSetup) {
 
   /** What follows on an answer that stands. Who has moved on meanwhile stays where he is. */
   function goOn(question: Question) {
+    const { judges } = setup.kind
+    if (!page.active || stageOf(question) === 'unsent') return
+    if (!judges && question !== paper.shown.value) return
     const next = paper.questions.value.indexOf(question) + 1
-    if (!page.active) return
     if (next === paper.questions.value.length) handIn.askToHandIn()
-    else if (!setup.kind.judges && question === paper.shown.value) paper.goTo(next)
+    else if (!judges) paper.goTo(next)
   }
 
   return reactive({ ...paper, ...answers, ...handIn })
