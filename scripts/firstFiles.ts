@@ -25,7 +25,7 @@ export function firstFiles(): Plugin {
       handler(html, { bundle = {} }) {
         const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
 
-        /** The imports of a file come first, as the larger ones: a browser may ask for six at a time only. */
+        /** The imports of a file come first, since they are larger: a browser may ask for six at a time only. */
         function filesOf({ fileName, viteMetadata, imports }: Rolldown.OutputChunk): string[] {
           const needed = chunks.filter((chunk) => imports.includes(chunk.fileName))
           return [...needed.flatMap(filesOf), ...viteMetadata!.importedCss, fileName]

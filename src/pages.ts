@@ -362,7 +362,7 @@ export type QueryOf<Name extends PageName> = Partial<
   NonNullable<(typeof pages)[Name]['view']['takes']>
 > & { draft?: unknown; submitted?: unknown; asks?: unknown }
 
-/** What a page leaves to the one that opened it. */
+/** What a page answers to the one that opened it. */
 export type AnswerOf<Name extends PageName> = (typeof pages)[Name]['view']['answers']
 
 /** The pages that take `Query`, for a component that draws several of them. */

@@ -202,7 +202,6 @@ export function usePage<Name extends PageName>() {
   if (!page?.page) throw new Error('usePage() belongs into the set-up of a page')
   return {
     query: page.query as QueryOf<Name>,
-    path: page.path,
     name: page.name as Name,
     title: inject(titleKey, ''),
     pullDown: page.page.pullDown,
@@ -237,7 +236,7 @@ export function usePage<Name extends PageName>() {
         if (!--page.works && atWork.delete(page)) page.giveAnswer()
       })
     },
-    /** What a page that was left answers when its work ends. */
+    /** Answers for a page that was left: nobody taps there any more. */
     giveAnswer: (answer?: AnswerOf<PageName>) => page.giveAnswer(answer),
     /** Brings a page that was left back to the user. */
     comeBack: () => bringBack(page),

@@ -21,7 +21,7 @@ export function drawInTurn() {
     if (busy) return
     busy = true
     while (waiting.length) {
-      // First touches are handled, and other pages join the queue.
+      // Before each drawing, touches are handled and other pages join the queue.
       await new Promise((resolve) => setTimeout(resolve))
       waiting = waiting.filter(({ signal }) => !signal.aborted).sort((a, b) => order(a) - order(b))
       const next = waiting.shift()

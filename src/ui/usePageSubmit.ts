@@ -4,7 +4,7 @@ import { back, giveWay, usePage } from '@/shell/navigation'
 import { useSubmit, type Submit } from './useSubmit'
 
 interface End {
-  /** What the page leaves to the one that opened it. */
+  /** What the page answers to the one that opened it. */
   answer?: () => AnswerOf<PageName>
   /** The page that comes then, whichever page opened this one. */
   next?: PageName

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, reactive, shallowRef } from 'vue'
+import { onScopeDispose, reactive, shallowRef } from 'vue'
 import { refusalOf } from '@/shell/http'
 import { tip } from '@/shell/tip'
 import { mostPages } from './findRow'
@@ -111,8 +111,6 @@ export function usePagedList<Row>(
   const list = reactive({
     rows,
     state,
-    /** Whether the rows, or that there are none, are known by now. */
-    isKnown: computed(() => rows.value.length > 0 || state.value === 'end'),
     reason,
     /** Starts anew, for another search or filter: the former rows go. */
     reload() {

@@ -143,8 +143,8 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   }
 
   /**
-   * Whether the server holds the last try, or an earlier one whose answer got lost, too. Where it does not tell
-   * two of them apart, the steps before the submit have stored the later one.
+   * Whether the server holds the last try, or an earlier one whose answer got lost, too: that one then counts
+   * as the last. Where it does not tell two of them apart, the steps before the submit have stored the later one.
    */
   async function isHeld() {
     if (state.value === 'taken') return true
