@@ -1,6 +1,35 @@
 import { expect, test } from './app'
 import { holdBack, loseAnswer, swipe, tappable } from './steps'
 
+test('who clears announcements quickly deletes the one that he has pulled open', async ({
+  as,
+  plant,
+}) => {
+  const me = plant.person('zhangwei')!
+  for (const title of ['一号通告', '二号通告', '三号通告'])
+    plant.notify(me, title, '', { msgCategory: '1' })
+  const page = await as('zhangwei', 'pages/annotation/annotationList')
+  const rows = page.locator('main:not([inert]) .row')
+  const pull = async (title: string) => {
+    const { y } = await tappable(rows.filter({ hasText: title }))
+    await swipe(page, { x: 300, y: y + 40 }, { x: -140 })
+  }
+  const remove = page.getByRole('button', { name: '删除' }).and(page.locator(':not([inert])'))
+  await pull('三号通告')
+  const renew = await holdBack(page, '**/getMyAnnouncementSend?**')
+  await remove.click()
+  await expect(remove).toHaveCount(0)
+  await pull('二号通告')
+  const { x, y } = await tappable(remove)
+  const renewed = page.waitForResponse('**/getMyAnnouncementSend?**')
+  renew()
+  await renewed
+  await expect(page.locator('main:not([inert]) .rows')).toHaveAttribute('aria-busy', 'false')
+  await page.mouse.click(x + 20, y + 20)
+  await expect(rows.filter({ hasText: '号通告' })).toHaveCount(1)
+  await expect(page).toHaveURL(/annotationList/)
+})
+
 test('announcements are read and deleted, and the badge follows', async ({ as, plant }) => {
   const zhangwei = plant.person('zhangwei')!
   const attack =

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { top } from './permitSteps'
-import { answerWith, changeAnswers, fingersOn, swipe, tappable } from './steps'
+import { answerWith, changeAnswers, fingersOn, swipe, takePhoto, tappable } from './steps'
 
 // Playwright's own trace looks at every element, and so would the browser.
 test.use({ trace: 'off' })
@@ -59,11 +59,20 @@ test('a finger that has scrolled a list holds nothing back', async ({ as, plant 
   await expect(rows).toContainText('新来的作业')
 })
 
-test('a refresh that failed says so, and leaves the rows', async ({ as }) => {
+test('a refresh that failed leaves the rows, and says so to who has asked for it', async ({
+  as,
+  plant,
+}) => {
   const page = await as('linxiaoyan', 'pages/tavix/zypdblist')
   const first = page.locator('main:not([inert]) .card').first()
   await tappable(first)
-  await page.route('**/actTask/todoList?*', (route) => route.fulfill({ status: 502 }), { times: 1 })
+  await page.route('**/actTask/todoList?*', (route) => route.fulfill({ status: 502 }), { times: 2 })
+  const failed = page.waitForResponse('**/actTask/todoList?*')
+  plant.push(plant.person('linxiaoyan')!.id, 'user')
+  await failed
+  await expect(page.locator('main:not([inert]) .rows')).toHaveAttribute('aria-busy', 'false')
+  // A notice goes by itself.
+  expect(await page.getByText('请求失败，请重试').count()).toBe(0)
   const pull = () => swipe(page, { x: 200, y: 200 }, { y: 300 })
   await pull()
   await expect(page.getByText('请求失败，请重试')).toBeVisible()
@@ -74,6 +83,29 @@ test('a refresh that failed says so, and leaves the rows', async ({ as }) => {
     await pull()
     await expect(page.getByText('已刷新')).toBeVisible({ timeout: 1000 })
   }).toPass()
+})
+
+test('a list that starts anew beneath a page starts at its top', async ({ as }) => {
+  const page = await as('zhangwei')
+  const dangers = Array.from({ length: 36 }, (_, id) => ({ id, riskName: `泵${id}号` }))
+  await page.route('**/getDangerList?*', async (route) => {
+    const last = 10 * Number(new URL(route.request().url()).searchParams.get('pageNo'))
+    await route.fulfill({ json: { success: true, result: dangers.slice(last - 10, last) } })
+  })
+  await answerWith(page, /rectifyHiddenDanger|dpDangerList\/queryById/, { danger: {} })
+  await page.getByRole('button', { name: '隐患治理' }).click()
+  const far = page.getByRole('button', { name: '泵35号' })
+  await page.mouse.move(200, 500)
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000)
+    await expect(far).toBeVisible({ timeout: 500 })
+  }).toPass()
+  await far.click()
+  await page.getByLabel('整改详情').fill('换阀')
+  await takePhoto(page, '整改视图一')
+  await page.getByRole('button', { name: '提交整改数据' }).click()
+  await expect(page.getByRole('button', { name: '泵0号' })).toBeInViewport()
+  await expect(page.getByRole('button', { name: '泵10号' })).toHaveCount(0)
 })
 
 test('a page opens above a thousand rows as above ten: the browser leaves them alone', async ({

@@ -68,7 +68,9 @@ export function cs2OnOverview(row: Cs2Row): Reading {
   return { ...cs2Reading(row), value, unit, red: Number(value) > 1000 }
 }
 
+/** It keeps all that the server says: two readings may differ in nothing that is shown. */
 const pastReading = (id: Reading['id'], row: PastRow, unit: Unit): Reading => ({
+  ...row,
   id,
   name: row.name,
   time: row.CreateDate,

@@ -110,6 +110,14 @@ test('a list that comes whole with every page shows each row once, and a search 
   expect(requests).toBe(5)
 })
 
+test('a list that comes whole, and in another order each time, ends', async () => {
+  const all = ['a', 'b', 'c']
+  const list = usePagedList(async () => [...all.reverse()])
+  await settle()
+  await list.more()
+  expect(list).toMatchObject({ rows: ['c', 'b', 'a'], state: 'end' })
+})
+
 test.each([1, 2, 4])('%d new rows hide none of the older ones', async (count) => {
   let all = ['a', 'b', 'c', 'd', 'e', 'f', 'g']
   const list = usePagedList(async (pageNo) => all.slice(2 * pageNo - 2, 2 * pageNo))

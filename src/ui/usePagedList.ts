@@ -7,6 +7,8 @@ import { mostPages } from './findRow'
 interface Question {
   from: number
   to: number
+  /** The user has asked for it: he is told when that fails. */
+  speaks?: boolean
 }
 
 /**
@@ -72,7 +74,7 @@ export function usePagedList<Row>(
       }
       if (fresh.length) lastNew = number
       const former = last
-      last = texts.join()
+      last = texts.sort().join()
       size = page.length
       isEnd = size < pageSize || last === former
     }
@@ -89,7 +91,7 @@ export function usePagedList<Row>(
     } catch (error) {
       if (superseded()) return false
       if (question.from === 1 && rows.value.length) {
-        tip.toast('请求失败，请重试', refusalOf(error))
+        if (question.speaks) tip.toast('请求失败，请重试', refusalOf(error))
         state.value = below
         return false
       }
@@ -104,7 +106,8 @@ export function usePagedList<Row>(
     pagesRead = lastNew
     next = { from: pagesRead + 1, to: pagesRead + 1 }
     complete = size > 0 && size < pageSize
-    state.value = below = isEnd ? 'end' : 'idle'
+    // Nobody looks for more where all comes at once.
+    state.value = below = isEnd && pageSize < Infinity ? 'end' : 'idle'
     return true
   }
 
@@ -118,9 +121,9 @@ export function usePagedList<Row>(
       return ask({ from: 1, to: 1 })
     },
     /** Asks the same question again; when that fails, the rows stay. */
-    refresh: () => ask({ from: 1, to: 1 }),
+    refresh: () => ask({ from: 1, to: 1, speaks: true }),
     /** Asks again for every page on screen, and shows them together: the reader keeps his place. */
-    renew: () => ask({ from: 1, to: Math.max(1, pagesRead) }),
+    renew: ({ speaks = false } = {}) => ask({ from: 1, to: Math.max(1, pagesRead), speaks }),
     async more() {
       if (state.value !== 'loading' && !complete) await ask(next)
     },
