@@ -342,6 +342,9 @@ test('a manager goes from the risks of a level to the rounds at one of them', as
   await expect(patrolled).toHaveText('已巡检 20')
   await page.getByRole('tab', { name: '待巡检 1' }).click()
   await expect(page.getByText('巡检起始时间')).toHaveCount(1)
+  await page.getByLabel('责任人名称').fill('没有这个人')
+  await patrolled.click()
+  await expect(patrolled).toHaveText('已巡检 0')
 })
 
 test('every field of a round and of its risk stands in its own place', async ({ as }) => {
