@@ -591,11 +591,15 @@ test('a report does not wait for lists that never come', async ({ as }) => {
   await expect(page.getByText('提交成功')).toBeVisible()
 })
 
-test('classes with odd names leave the others to choose from', async ({ as }) => {
+test('classes that did not come are there at the next tap; odd names leave the others to choose from', async ({
+  as,
+}) => {
   const page = await as('zhangwei')
   const classes = [{ id: 1, name: '电气' }, { id: 2 }, { id: 3, name: 5 }, { id: 4, name: '消防' }]
   await answerWith(page, '**/getMainClass', classes)
+  await page.route('**/getMainClass', (route) => route.abort(), { times: 1 })
   await page.getByRole('button', { name: '随手拍' }).click()
+  await expect(page.getByLabel('隐患大类')).toHaveValue('请选择')
   await page.getByLabel('隐患大类').click()
   await expect(page.getByRole('dialog').getByRole('listitem')).toHaveText(['电气', '5', '消防'])
   await page.getByRole('button', { name: '消防' }).click()

@@ -1,6 +1,5 @@
 import type { ContactEntry, DepartEntry } from '@/directory'
 import { http } from '@/shell/http'
-import { dateNow } from '@/ui/dateText'
 import { isSame } from '@/ui/isSame'
 import { day } from '@/ui/shown'
 import { loadDangers } from './danger'
@@ -23,7 +22,7 @@ export const newReport = () => ({
   rectifyType: null as Choice | null,
   mainClass: null as Choice | null,
   subclass: null as Choice | null,
-  deadline: dateNow('day'),
+  deadline: null as string | null,
   demand: '',
   rectifier: null as ContactEntry | null,
   acceptor: null as ContactEntry | null,
@@ -53,7 +52,7 @@ export async function isReported(report: Report) {
       agree(held.dangerClass, mainClass?.name) &&
       // Since the main class changed, the report does not know the subclass that it sent.
       (subclass?.parentId !== mainClass?.id || agree(held.dangerSubclass, subclass?.name)) &&
-      agree(day(held.rectifyCloseTime), report.deadline) &&
+      agree(day(held.rectifyCloseTime), report.deadline ?? undefined) &&
       agree(held.zgyqinfo, report.demand) &&
       agree(held.rectifyOfficer, rectifier?.realname, rectifier?.username) &&
       agree(held.csrnameid, report.acceptor?.username)

@@ -41,8 +41,12 @@ function useDictionary(list: typeof listSubclasses, choice = ref<Choice | null>(
       failed = !found
       entries.value = found?.filter(({ name }) => name) ?? []
     },
+    /** Asks again for a list that did not come. */
+    retry() {
+      if (failed) void dictionary.load(parent.value)
+    },
   })
-  useEvent('signedIn', () => failed && dictionary.load(parent.value))
+  useEvent('signedIn', dictionary.retry)
   return dictionary
 }
 
