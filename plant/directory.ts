@@ -67,14 +67,14 @@ export function directory(plant: Plant): void {
   plant.get(listMembers, (call) => {
     const orgCode = call.text('orgCode')
     const name = call.optional('realname')
-    const records = plant.people
+    const members = plant.people
       .filter((person) => plant.departmentOf(person)?.orgCode === orgCode)
       .filter((person) => person.realname.includes(name))
       .map(listed)
-    return ok({ records, total: records.length })
+    return ok(call.records(members))
   })
 
-  plant.get(listPositions, () => ok({ records: plant.positions, total: plant.positions.length }))
+  plant.get(listPositions, (call) => ok(call.records(plant.positions)))
 
   plant.get(searchPeople, (call) => {
     const keyword = call.optional('keyword')

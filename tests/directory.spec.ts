@@ -33,6 +33,23 @@ test('a colleague is found through his department', async ({ as }) => {
   await expect(page.getByText('常用服务')).toBeVisible()
 })
 
+test('a department shows all its people, though the server gives them ten by ten', async ({
+  as,
+  plant,
+}) => {
+  const wangfang = plant.person('wangfang')!
+  for (let number = 1; number <= 24; number++)
+    plant.people.push({
+      ...wangfang,
+      id: `n${number}`,
+      username: `n${number}`,
+      realname: `新${number}`,
+    })
+  const page = await as('zhangwei', 'pages/addressbook/member?title=纺练工段&orgCode=A03A02')
+  await expect(page.getByText('共25人')).toBeVisible()
+  await expect(page.getByRole('button', { name: '新24 工段长' })).toBeVisible()
+})
+
 test('a colleague is found by the first letter of his name', async ({ as }) => {
   const page = await as('zhangwei', 'pages/addressbook/address-book')
   await page.getByRole('button', { name: '王芳' }).click()

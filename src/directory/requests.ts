@@ -15,6 +15,12 @@ export interface Person {
   departName?: string
 }
 
+export interface Records<Row> {
+  records?: Row[]
+  /** How many there are on all pages. */
+  total?: number
+}
+
 export const searchPeople = request('/sys/user/appQueryUser', 'keyword').gives<Person[]>()
 
 export const listStaff = request('/sys/user/appQueryByDepartId', 'departId').gives<Person[]>()
@@ -23,11 +29,12 @@ export const listMembers = request(
   '/sys/user/queryByOrgCodeForAddressList',
   'orgCode',
   'realname',
-).gives<{ records?: Person[] }>()
+  'pageNo',
+).gives<Records<Person>>()
 
-export const listPositions = request('/sys/position/list').gives<{
-  records?: { code: string; name: string }[]
-}>()
+export const listPositions = request('/sys/position/list', 'pageNo').gives<
+  Records<{ code: string; name: string }>
+>()
 
 export interface DepartTreeNode {
   id: string
