@@ -22,8 +22,7 @@ export interface AnalysisColumn {
 
 type Input =
   | { input: 'flag'; start: 0 | 1 }
-  /** The keyboard that suits what is usually typed. */
-  | { input: 'text'; keyboard?: 'decimal' | 'numeric' | 'tel' }
+  | { input: 'text'; keyboard?: 'decimal' }
   | { input: 'area' }
   | { input: 'fixed'; text: string }
   | { input: 'person' }
@@ -83,9 +82,6 @@ export const decimal = (label: string, more?: FieldOptions): Field => ({
   keyboard: 'decimal',
   ...more,
 })
-/** How many there are of something; older records hold words too. */
-export const count = (label: string): Field => ({ label, input: 'text', keyboard: 'numeric' })
-export const phone = (label: string): Field => ({ label, input: 'text', keyboard: 'tel' })
 /** Several lines. */
 export const area = (label: string): Field => ({ label, input: 'area' })
 /** The same in every permit of the kind. */

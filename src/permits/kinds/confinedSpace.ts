@@ -1,15 +1,4 @@
-import {
-  analyses,
-  computed,
-  count,
-  fixed,
-  measures,
-  opinion,
-  person,
-  phone,
-  text,
-  unit,
-} from '../field'
+import { analyses, computed, fixed, measures, opinion, person, text, unit } from '../field'
 import { card, defineKind, edit, process, show } from '../kind'
 import { usualFields } from './usualFields'
 import {
@@ -85,7 +74,7 @@ export const confinedSpace = defineKind({
   fields: {
     ...usualFields,
     no: fixed('编号', 'ROZ-JL-03.2'),
-    telephone: phone('联系方式'),
+    telephone: text('联系方式'),
     confinedSpaceUnit: unit('受限空间所在单位'),
     confinedSpaceName: text('受限空间名称'),
     originalMediaName: text('原有介质名称'),
@@ -106,12 +95,12 @@ export const confinedSpace = defineKind({
       ],
       11,
     ),
-    fireFighting: count('消防器材数量'),
-    lifeline: count('救生绳数量'),
-    tripod: count('救生三脚架数量'),
-    respirator: count('呼吸装备数量'),
-    im: count('通讯工具数量'),
-    lighting: count('低压照明工具数量'),
+    fireFighting: text('消防器材数量'),
+    lifeline: text('救生绳数量'),
+    tripod: text('救生三脚架数量'),
+    respirator: text('呼吸装备数量'),
+    im: text('通讯工具数量'),
+    lighting: text('低压照明工具数量'),
     analysis: analyses('分析化验列表', {
       columns: [
         { key: 'timet', label: '分析时间', input: 'time' },

@@ -3,7 +3,6 @@ import {
   area,
   choice,
   computed,
-  count,
   department,
   fixed,
   flag,
@@ -13,7 +12,6 @@ import {
   opinion,
   people,
   person,
-  phone,
   text,
 } from '../field'
 import { card, defineKind, edit, process, show } from '../kind'
@@ -83,7 +81,7 @@ export const hotWork = defineKind({
     ...usualFields,
     depart: department('负责检修部门', { shownBy: 'createByDept' }),
     no: fixed('编号', 'ROZ-JL-03.1'),
-    telephone: phone('联系方式'),
+    telephone: text('联系方式'),
     content: area('检修内容'),
     type: choice('动火方式', numbered(['电焊', '气焊', '气割', '电焊+气割', '塑料焊', '其他']), {
       none: 0,
@@ -117,10 +115,10 @@ export const hotWork = defineKind({
       '动火现场配备灭火器名称（{extinguisherName}），\n灭火器数量（{extinguisherCount}）个，\n以及其他个体防护设施。',
       '{otherSafetyMeasures}',
     ]),
-    blindPlate: count('盲板数量'),
-    disconnectPipeline: count('断开管线数量'),
+    blindPlate: text('盲板数量'),
+    disconnectPipeline: text('断开管线数量'),
     extinguisherName: text('灭火器名称'),
-    extinguisherCount: count('灭火器数量'),
+    extinguisherCount: text('灭火器数量'),
     analysis: analyses('分析化验列表', {
       columns: [
         { key: 'timet', label: '动火分析时间', input: 'time' },
