@@ -99,6 +99,15 @@ test('the second tap on a new reading deletes none, and its analyst stays for th
   await expect(top(analyst)).not.toContainText('分析序号：1')
 })
 
+test('a time is chosen with its day, also on a phone that is held sideways', async ({ as }) => {
+  const page = await as('li_ming', 'pages/tavix/zypdbgcfqr')
+  await page.setViewportSize({ width: 640, height: 336 })
+  await page.getByLabel('预计作业开始时间').click()
+  const wheels = page.getByRole('dialog').locator('.van-picker-column')
+  await expect(wheels).toHaveCount(6)
+  for (const wheel of await wheels.all()) await expect(wheel).toBeInViewport({ ratio: 0.9 })
+})
+
 test('the unit of a confined space is picked, or typed when the plant has none like it', async ({
   as,
 }) => {
