@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { refusalOf, saidNo } from '@/shell/http'
+import { reasonOf, saidNo } from '@/shell/http'
 import { tip } from '@/shell/tip'
 import type { Option } from './requests'
 import { severalAnswers, type Question } from './sitting'
@@ -26,7 +26,7 @@ export function useAnswers(
         answer.state = 'held'
       } catch (error) {
         answer.state = saidNo(error) ? 'refused' : 'lost'
-        tip.toast('提交失败，请重试', refusalOf(error))
+        tip.toast('提交失败，请重试', reasonOf(error))
       }
     }))
   }

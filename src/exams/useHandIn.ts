@@ -1,5 +1,5 @@
 import { getCurrentScope, ref, watch } from 'vue'
-import { refusalOf, saidNo } from '@/shell/http'
+import { reasonOf, saidNo } from '@/shell/http'
 import { tip } from '@/shell/tip'
 import type { ExamSetup } from './useExam'
 import type { ExamPaper } from './usePaper'
@@ -64,7 +64,7 @@ export function useHandIn(
       sitting.value!.isSent = true
       if (!isThere) await server.commitPaper(sitting.value!.paperId, path)
     } catch (error) {
-      if (saidNo(error) || !(await look())) return tip.toast(failure, refusalOf(error))
+      if (saidNo(error) || !(await look())) return tip.toast(failure, reasonOf(error))
     }
     clock.runTo()
     sitting.value!.isHandedIn = true

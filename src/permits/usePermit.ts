@@ -1,7 +1,7 @@
 import { computed, inject, provide, reactive, ref, shallowRef, type InjectionKey } from 'vue'
 import { displayName } from '@/directory'
 import type { PageTaking } from '@/pages'
-import { http, refusalOf, resultOf } from '@/shell/http'
+import { http, reasonOf, resultOf } from '@/shell/http'
 import { usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
 import { dateNow } from '@/ui/dateText'
@@ -104,7 +104,7 @@ export function createPermit({ kind, page, task }: PermitPage, query: Partial<Pe
 
   async function load() {
     failure.value = undefined
-    await read().catch((error) => (failure.value = { reason: refusalOf(error) }))
+    await read().catch((error) => (failure.value = { reason: reasonOf(error) }))
   }
 
   /** For a sheet that says who gets the permit first. */

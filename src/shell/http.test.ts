@@ -1,5 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { HttpError, http, onSignInExpired, recordsOf, tokenKey } from './http'
+import {
+  fallbackMessage,
+  http,
+  HttpError,
+  onSignInExpired,
+  reasonOf,
+  recordsOf,
+  tokenKey,
+} from './http'
 import { request } from './request'
 import { storage } from './storage'
 import { tip } from './tip'
@@ -35,13 +43,16 @@ test.each([
   ['fault of the server', 500, { status: 500, message: '数据库错误' }, undefined, 0],
   ['unknown path', 404, { status: 404, message: 'x' }, undefined, 0],
   ['another status', 400, { status: 400, message: '参数错误' }, '参数错误', 0],
-  ['no message', 400, {}, '请求出现错误，请稍后再试', 0],
+  ['maintenance', 503, { status: 503, message: '系统维护中' }, '系统维护中', 0],
+  ['no message', 400, {}, fallbackMessage, 0],
   ['not quite success', 201, { message: '已创建' }, '已创建', 0],
-  ['a gateway on the way', 502, '<html>', '请求出现错误，请稍后再试', 0],
+  ['a gateway on the way', 502, '<html>', fallbackMessage, 0],
   ['no answer', undefined, {}, undefined, 0],
 ])('%s', async (_, status, body, notice, expiries) => {
   Object.assign(reply, { status, body: JSON.stringify(body) })
-  await expect(http.get(request('/x'), {}, { speaks: true })).rejects.toBeInstanceOf(HttpError)
+  const failure: unknown = await http.get(request('/x'), {}, { speaks: true }).catch((one) => one)
+  expect(failure).toBeInstanceOf(HttpError)
+  expect(reasonOf(failure)).toBe(notice === fallbackMessage ? undefined : notice)
   expect(error.mock.calls).toEqual(notice ? [[notice]] : [])
   expect(expired).toHaveBeenCalledTimes(expiries)
 })

@@ -45,8 +45,13 @@ export const lacksSignIn = (error: unknown) =>
 export const saidNo = (error: unknown): error is HttpError =>
   error instanceof HttpError && error.refused && Boolean(error.status) && !lacksSignIn(error)
 
-/** What the server gives as its reason, where it has refused. */
-export const refusalOf = (error: unknown) => (saidNo(error) ? error.data?.message : undefined)
+/** What the server says with these is meant for its engineers. */
+const silent = [401, 404, 500, 504]
+const isSilent = ({ data }: HttpError) => silent.includes(Number(data?.status))
+
+/** What the server gives as its reason, where that is meant for the user. */
+export const reasonOf = (error: unknown) =>
+  error instanceof HttpError && !isSilent(error) ? error.data?.message : undefined
 
 export const fallbackMessage = '请求出现错误，请稍后再试'
 
@@ -78,13 +83,11 @@ const saysNothingWasDone = (status: number, data?: { message?: string }) =>
 
 function judge(error: HttpError, options: RequestOptions, signIn: string) {
   if (!error.data || options.plain) return
-  const { status, message } = error.data
   if (lacksSignIn(error)) {
     if (signIn === currentSignIn()) void expire()
     return
   }
-  if (!options.speaks || [401, 404, 500, 504].includes(Number(status))) return
-  tip.error(message || fallbackMessage)
+  if (options.speaks && !isSilent(error)) tip.error(error.data.message || fallbackMessage)
 }
 
 type Params = Record<string, unknown>

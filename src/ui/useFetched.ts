@@ -1,5 +1,5 @@
 import { reactive, shallowRef } from 'vue'
-import { refusalOf } from '@/shell/http'
+import { reasonOf } from '@/shell/http'
 
 export type FetchedData<Data> = ReturnType<typeof useFetched<Data>>
 
@@ -18,7 +18,7 @@ export function useFetched<Data>(fetch: () => Promise<Data>) {
       if (asked === latest) data.value = fetched
     } catch (error) {
       if (asked !== latest) return
-      reason.value = refusalOf(error)
+      reason.value = reasonOf(error)
       failed.value = true
     }
   }

@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive, shallowRef } from 'vue'
-import { refusalOf } from '@/shell/http'
+import { reasonOf } from '@/shell/http'
 import { tip } from '@/shell/tip'
 import { mostPages } from './findRow'
 
@@ -91,11 +91,11 @@ export function usePagedList<Row>(
     } catch (error) {
       if (superseded()) return false
       if (question.from === 1 && rows.value.length) {
-        if (question.speaks) tip.toast('请求失败，请重试', refusalOf(error))
+        if (question.speaks) tip.toast('请求失败，请重试', reasonOf(error))
         state.value = below
         return false
       }
-      reason.value = refusalOf(error)
+      reason.value = reasonOf(error)
       next = question
       complete = false
       state.value = below = 'failed'

@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import type { PageName } from '@/pages'
 import { atMost } from '@/shell/atMost'
 import { emit, type Change } from '@/shell/events'
-import { HttpError, type ApiResult } from '@/shell/http'
+import { HttpError, reasonOf, type ApiResult } from '@/shell/http'
 import { open, usePage } from '@/shell/navigation'
 import { store } from '@/shell/store'
 import { ask, tip, withReason } from '@/shell/tip'
@@ -72,9 +72,10 @@ const patience = 20_000
 /** What a request that failed tells: a refusal, or nothing. */
 function answerIn(error: unknown): Partial<ApiResult> {
   if (!(error instanceof HttpError)) return {}
-  const { refused, status, data } = error
-  if (!refused) return { message: data?.message }
-  return { success: false, message: status ? data?.message : '当前没有网络' }
+  const { refused, status } = error
+  const message = reasonOf(error)
+  if (!refused) return { message }
+  return { success: false, message: status ? message : '当前没有网络' }
 }
 
 /**

@@ -12,7 +12,7 @@ import {
   type Ref,
 } from 'vue'
 import { storedFile } from '@/shell/files'
-import { refusalOf } from '@/shell/http'
+import { reasonOf } from '@/shell/http'
 import { tip, withReason } from '@/shell/tip'
 import { upload } from './upload'
 import { shrinkPicture } from './shrinkPicture'
@@ -79,7 +79,7 @@ export function useUpload(
       state.value = 'idle'
     } catch (error) {
       if (mine !== turn) return
-      problem = withReason('上传失败，请重试', refusalOf(error))
+      problem = withReason('上传失败，请重试', reasonOf(error))
       tip.error(problem)
       state.value = 'failed'
     }
