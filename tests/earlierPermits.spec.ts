@@ -65,6 +65,13 @@ test('stored links to the first forms still take a permit through its hands', as
     expect(sent).toEqual({})
   })
 
+  await test.step('who only looks at a task is asked nothing', async () => {
+    const { hand } = await opened('maqiang', 'zypdbzst?shituno=zst', '/actTask/todoList')
+    await hand.waitForLoadState('networkidle')
+    await press(hand, '返回')
+    await said(hand, '常用服务')
+  })
+
   await test.step('the applicant, who changes his draft and withdraws what is under way', async () => {
     const draft = await opened('zhangwei', 'zypsqinfo?', '/actBusiness/listData', 0)
     await row(draft.hand, '是否编辑申请').click()

@@ -51,10 +51,13 @@ describe('safety measures', () => {
     expect(row).toEqual({ personid: 'li', personname: 'li', option: ticked })
   })
 
-  it.each(['{broken}', '{"personid":"li'])('keeps every row at its place beside %s', (broken) => {
-    const rows = readMeasures(`${written}_${broken}_${written}`, 4)
-    expect(rows).toEqual([zhang, broken, zhang, noMeasure])
-  })
+  it.each(['{broken}', '{"personid":"li', 'null', ''])(
+    'keeps every row at its place beside %s',
+    (broken) => {
+      const rows = readMeasures(`${written}_${broken}_${written}`, 4)
+      expect(rows).toEqual([zhang, broken, zhang, noMeasure])
+    },
+  )
 
   it('writes names so that readers who cut at every separator get whole rows', () => {
     const text = writeMeasures([{ ...zhang, personid: 'li_si', personname: '李\\_四' }, zhang])
@@ -82,9 +85,11 @@ describe('gas analyses', () => {
       { '{"id":2}': 'added' },
       '{"id": 1, "name": "V_1\\u005f"}^{"id":2}',
     ],
-    ['{"id":1}^{"id":2}^{"id":1}', { '{"id":2}': 'gone' }, '{"id":1}^{"id":1}'],
+    ['{"id":1}^{"id":2}^{"id":1}', { '{"id":2}': 0 }, '{"id":1}^{"id":1}'],
+    // Of two that say the same one stays.
+    ['{"id":1}^{"id":2}^{"id":1}', { '{"id":1}': 1 }, '{"id":1}^{"id":2}'],
     // They have arrived before, and somebody else has changed the list since.
-    ['{"id":2}^{"id":3}', { '{"id":1}': 'gone', '{"id":2}': 'added' }, '{"id":2}^{"id":3}'],
+    ['{"id":2}^{"id":3}', { '{"id":1}': 0, '{"id":2}': 'added' }, '{"id":2}^{"id":3}'],
   ])('changes in %s the rows %j alone', (stored, changes, expected) => {
     expect(changeAnalyses(stored, changes)).toBe(expected)
   })

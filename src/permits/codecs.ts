@@ -18,9 +18,16 @@ export const noMeasure: Measure = { personid: '', personname: nobody, option: fa
 export const isRead = <Row extends object>(piece: Piece<Row>): piece is Row =>
   typeof piece === 'object'
 
-/** `between` parts two rows; the same sign may stand in a name. */
-const cut = (text: unknown, between: RegExp) =>
-  typeof text === 'string' && text ? text.split(between) : []
+/** Cuts a list at every `separator` but those within a row, where a name may hold one. */
+function cut(text: unknown, separator: string): string[] {
+  const pieces: string[] = []
+  for (const part of typeof text === 'string' && text ? text.split(separator) : []) {
+    const last = pieces.at(-1) ?? ''
+    const isWithin = last.startsWith('{') && !last.endsWith('}') && !part.startsWith('{')
+    pieces.push(isWithin ? pieces.pop() + separator + part : part)
+  }
+  return pieces
+}
 
 function readRow<Row extends object>(piece: string): Piece<Row> {
   try {
@@ -38,7 +45,7 @@ const writeList = (pieces: readonly Piece<object>[], separator: string, escape: 
 
 /** As many rows as the record keeps, read by position. */
 export function readMeasures(text: unknown, count: number): Piece<Measure>[] {
-  const pieces = cut(text, /_(?={)/).map(readRow<Partial<Measure>>)
+  const pieces = cut(text, '_').map(readRow<Partial<Measure>>)
   return Array.from({ length: count }, (_, index) => {
     const piece = pieces[index]
     if (piece === undefined) return noMeasure
@@ -56,14 +63,17 @@ export const writeMeasures = (rows: readonly Piece<Measure>[]): string =>
   writeList(rows, '_', '\\u005f')
 
 /** The rows as they are stored. */
-export const cutAnalyses = (text: unknown): string[] => cut(text, /\^(?={)/)
+export const cutAnalyses = (text: unknown): string[] => cut(text, '^')
 export const readAnalyses = (text: unknown): Piece<Analysis>[] =>
   cutAnalyses(text).map(readRow<Analysis>)
 export const writeAnalyses = (rows: readonly Piece<Analysis>[]): string =>
   writeList(rows, '^', '\\u005e')
 
-/** What somebody does to a list that others write, too: the rows that he adds, and those that he takes away. */
-export type RowChanges = Readonly<Record<string, 'added' | 'gone'>>
+/**
+ * What somebody does to a list that others write, too: the rows that he adds, and of those that he takes away
+ * how many copies stay.
+ */
+export type RowChanges = Readonly<Record<string, 'added' | number>>
 
 /** The list as it is stored by now, with his changes; those that have arrived before change nothing. */
 export function changeAnalyses(text: unknown, changes: RowChanges = {}): string {
@@ -71,7 +81,12 @@ export function changeAnalyses(text: unknown, changes: RowChanges = {}): string 
   const added = Object.keys(changes).filter(
     (row) => changes[row] === 'added' && !stored.includes(row),
   )
-  return [...stored.filter((row) => changes[row] !== 'gone'), ...added].join('^')
+  const stay = stored.filter((row, place) => {
+    const copies = changes[row]
+    const before = stored.slice(0, place).filter((one) => one === row).length
+    return typeof copies !== 'number' || before < copies
+  })
+  return [...stay, ...added].join('^')
 }
 
 export const nextAnalysisId = (rows: readonly Piece<Analysis>[]): number =>

@@ -1,4 +1,4 @@
-import { http } from '@/shell/http'
+import { http, HttpError } from '@/shell/http'
 import type { Step } from '@/ui/useSubmit'
 import { writeNames } from './codecs'
 import type { PermitQuery } from './permitPages'
@@ -11,7 +11,7 @@ import {
   type BackTarget,
 } from './requests'
 
-export const toApplicant: BackTarget = { key: '-1', name: '发起人' }
+export const toApplicant = { key: '-1', name: '发起人' }
 
 interface Decided {
   query: Partial<PermitQuery>
@@ -38,11 +38,16 @@ export const pass =
     })
 
 /** Back to the applicant, or to an earlier node, for the users that the server names for it. */
-export function reject({ query, table, comment }: Decided, target: string): Step[] {
-  let assignees = target === toApplicant.key ? null : ''
-  const namesOf = async (nodeId: string) => {
+export function reject({ query, table, comment }: Decided, target: BackTarget['key']): Step[] {
+  const isApplicant = String(target) === toApplicant.key
+  let assignees = isApplicant ? null : ''
+  const namesOf = async (nodeId: BackTarget['key']) => {
     const asked = { nodeId, tableName: table, tableId: query.tableid }
-    const { result } = await http.get(readNode, asked)
+    const { result } = await http.get(readNode, asked).catch((error) => {
+      // A server that stumbles over the question names nobody; without its answer nothing is known.
+      if (error instanceof HttpError && error.data?.message) return { result: undefined }
+      throw error
+    })
     return writeNames((result?.users ?? []).map(({ username }) => username))
   }
   const findUsers: Step = async () => {
@@ -60,9 +65,7 @@ export function reject({ query, table, comment }: Decided, target: string): Step
       priority: query.youxianji,
       comment,
     })
-  return target === toApplicant.key
-    ? [sendBack(returnToApplicant)]
-    : [findUsers, sendBack(returnToNode)]
+  return isApplicant ? [sendBack(returnToApplicant)] : [findUsers, sendBack(returnToNode)]
 }
 
 /** The comment also goes into the permit where the task names a column for it. */

@@ -101,7 +101,7 @@ export const listHistory = request('/actTask/historicFlow/:process', 'process').
 >()
 /** Where a task can be sent back to. */
 export interface BackTarget {
-  key: string
+  key: string | number
   name: string
 }
 

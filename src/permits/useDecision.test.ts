@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createApp } from 'vue'
-import { http } from '@/shell/http'
+import { http, HttpError } from '@/shell/http'
 import type { Request } from '@/shell/request'
 import { tip, tipState } from '@/shell/tip'
 import { keepOpinion, listBackTargets, listHistory, passTask, savePermit } from './requests'
@@ -193,8 +193,25 @@ it('keeps what a colleague records meanwhile beside the readings of the analyst'
   changeReadings('analysis', { [mine]: 'added' })
   analysis = [first, colleagues].join('^')
   expect(await saved()).toBe([first, colleagues, mine].join('^'))
-  changeReadings('analysis', { [mine]: 'gone' })
+  changeReadings('analysis', { [mine]: 0 })
   expect(await saved()).toBe([first, colleagues].join('^'))
+})
+
+it('sends the permit back to the applicant, also where his key is a number', async () => {
+  targets = [{ key: -1, name: '发起人' }]
+  const { passing, submit } = await analyst()
+  passing.value = false
+  expect(await sentBy(submit)).toEqual(['/actTask/backPhone', opinion])
+})
+
+it('sends the permit back to a step whose people the server fails to name', async () => {
+  const { passing, target, submit } = await analyst()
+  passing.value = false
+  target.value = 'fireWorkForm2'
+  const fault = new HttpError(500, { status: 500, message: 'NullPointerException' })
+  vi.mocked(http.get).mockRejectedValueOnce(fault)
+  const [[path, body]] = (await heardAt(submit)) as [[string, { assignees: string }]]
+  expect([path, body.assignees]).toEqual(['/actTask/backToTaskPhone', 'a,b_c,'])
 })
 
 it('sends nothing back while nobody tells whose the step is', async () => {
@@ -237,7 +254,7 @@ it('leaves the permit to the next hand when only the answer to the pass got lost
     throw new Error('no answer')
   })
   expect(await sentBy(submit)).toEqual([save, pass])
-  changeReadings('analysis', { [first]: 'gone' })
+  changeReadings('analysis', { [first]: 0 })
   const sending = sentBy(submit)
   const question = await vi.waitUntil(() => tipState.questions.pop())
   expect(question.message).toContain('分析化验列表')

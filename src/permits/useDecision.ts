@@ -13,12 +13,13 @@ export function useDecision(permit: Permit) {
   const task = permit.task!
   /** Where a reject can send the permit, and where it does. */
   const targets = ref<BackTarget[]>([])
-  const target = ref<string>()
+  const target = ref<BackTarget['key']>()
   const linkCheck = useLinkCheck(myTasks)
 
   const onScreen = () => {
-    const [comment, to] = passing.value ? [comments.pass] : [comments.reject, target.value]
-    return { pass: passing.value, comment, to }
+    const pass = passing.value
+    const comment = comments[pass ? 'pass' : 'reject']
+    return { pass, comment, to: pass === false ? target.value : undefined }
   }
   type Decision = ReturnType<typeof onScreen>
 
