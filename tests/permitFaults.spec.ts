@@ -35,6 +35,10 @@ test('a decision whose answer got lost is not taken twice, and its opinion is wr
   await expect.poll(() => isOpenToView(approver, '驳回至')).toBe(true)
   await press(approver, '提交驳回意见')
   await settleChanges(approver, '您的“通过”已经生效', '留在本页')
+  const failure = { status: 502 }
+  await approver.route('**/getForm?*', (route) => route.fulfill(failure), { times: 1 })
+  await approver.reload()
+  await press(approver, '重试')
   await said(approver, '您之后改动的内容没有生效')
   await press(approver, '提交驳回意见')
   await settleChanges(approver, '审批：驳回', '放弃这些内容')
@@ -88,6 +92,8 @@ test('a task that was withdrawn meanwhile says so', async ({ as }) => {
 
   const guardian = await as('zhaolei', tasks)
   await openTask(guardian, kind)
+  // To withdraw a permit takes no more than the list has told.
+  await applicant.route('**/actBusiness/getForm?*', (route) => route.fulfill({ status: 502 }))
   await press(applicant, /更换天窗/)
   await row(applicant, '是否撤回申请').click()
   await applicant.getByRole('button', { name: '确定' }).click()

@@ -1,3 +1,4 @@
+import { atMost } from '@/shell/atMost'
 import { http } from '@/shell/http'
 import type { Step } from '@/ui/useSubmit'
 import { findApplication, findHandled } from './myPermits'
@@ -13,11 +14,14 @@ export async function findFirst(query: Partial<PermitQuery>, tableName: string) 
   return answer?.success ? answer.result?.users?.at(-1) : undefined
 }
 
+/** Nobody waits longer for what a submit can do without. */
+const patience = 10_000
+
 /** Sends a permit from its applicant to the first hands; where nobody knows them, the process decides. */
 export function applying(query: Partial<PermitQuery>, tableName: string): Step[] {
   let assignees = ''
   const find: Step = async () => {
-    assignees = (await findFirst(query, tableName))?.username ?? ''
+    assignees = (await atMost(patience, findFirst(query, tableName)))?.username ?? ''
     return { success: true }
   }
   const send: Step = () =>

@@ -44,7 +44,7 @@ describe('what is shown and what is sent', () => {
     ['officer', { officer: null }, '', ''],
     ['workers', { workers: 'a,b', workersRealName: '甲,乙' }, '甲、乙', 'a,b,'],
     ['workers', { workers: 'a,b,', workersRealName: '甲,,' }, '甲、b', 'a,b,'],
-    ['workers', { workers: 'a,b,c,', workersRealName: '甲,丙,' }, 'a、b、c', 'a,b,c,'],
+    ['workers', { workers: 'a,b,c,', workersRealName: '甲,丙,' }, '甲、丙', 'a,b,c,'],
     ['workers', { workers: null }, '', ''],
     ['method', {}, '', 0],
     ['method', { method: '2' }, '气焊', '2'],

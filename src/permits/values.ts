@@ -39,16 +39,13 @@ export function valueOf(kind: PermitKind, key: string, values: Values): unknown 
   }
 }
 
-/** Who has no display name is there by his username, and so are all where the two lists don't match. */
-export function peopleOf(usernames: unknown, realnames: unknown) {
+/** The display names of several people. Where the two lists match, who has none is there by his username. */
+export function namesOf(usernames: unknown, realnames: unknown): string[] {
   const cut = (list: unknown) => textOf(list).replace(/,$/, '').split(',')
-  const names = cut(realnames)
-  return cut(usernames)
-    .map((username, place, { length }) => ({
-      username,
-      realname: (names.length === length && names[place]) || username,
-    }))
-    .filter(({ username }) => username)
+  const [users, names] = [cut(usernames), cut(realnames)]
+  if (!names.some(Boolean)) return users.filter(Boolean)
+  const match = users.length === names.length
+  return names.map((name, place) => name || (match && users[place]) || '').filter(Boolean)
 }
 
 /** What a field reads on the screen, "" when it holds nothing. */
@@ -62,9 +59,7 @@ export function readable(kind: PermitKind, key: string, values: Values): string 
     case 'person':
       return readNames(values[companionOf(key, field)] || value).join('、')
     case 'people':
-      return peopleOf(values[key], values[companionOf(key, field)])
-        .map(({ realname }) => realname)
-        .join('、')
+      return namesOf(values[key], values[companionOf(key, field)]).join('、')
     case 'department':
     case 'unit':
       return textOf(values[companionOf(key, field)])
