@@ -25,6 +25,8 @@ export interface StudyQuery {
   vidimgurl: string
   pdfid: string
   pdfurl: string
+  /** The paper is nothing to learn from: its time does not count. */
+  isLook: boolean
 }
 
 /** Told by how the file's name ends; a whole address may go on after it. */
@@ -49,10 +51,10 @@ const demonstration = (): Study => ({ kind: 'film', file: webAddress('static/fil
 const studies: Record<string, (query: Partial<StudyQuery>) => Study> = {
   film: (query) => ({ ...storedFilm(query), cover: webAddress(query.vidimgurl) }),
   filmByLink: (query) => ({ ...storedFilm(query), turned: true }),
-  paper: ({ pdfid, pdfurl }) => ({
+  paper: ({ pdfid, pdfurl, isLook }) => ({
     kind: kindOfDocument(pdfurl),
     file: storedFile(pdfurl),
-    counts: true,
+    counts: !isLook,
     docId: pdfid,
     note: '此文件不能在这里查看，请下载后打开',
   }),
