@@ -3,7 +3,7 @@ import { tokenKey } from '@/shell/http'
 import { storage } from '@/shell/storage'
 import { examServer } from './server'
 
-test('no request of an exam keeps a dead connection for a minute', async () => {
+test('a dead connection is given up soon, but the paper may take a minute', async () => {
   vi.useFakeTimers()
   storage.set(tokenKey, 'token')
   const given: AbortSignal[] = []
@@ -17,5 +17,7 @@ test('no request of an exam keeps a dead connection for a minute', async () => {
   const givenUp = () => given.filter(({ aborted }) => aborted).length
   expect([given.length, givenUp()]).toEqual([calls.length, 0])
   await vi.advanceTimersByTimeAsync(200)
+  expect(givenUp()).toBe(calls.length - 3)
+  await vi.advanceTimersByTimeAsync(45_000)
   expect(givenUp()).toBe(calls.length)
 })

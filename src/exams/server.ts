@@ -18,7 +18,8 @@ export const examRows = async <Row>(answer: Promise<ApiResult<{ records?: Row[] 
 
 /**
  * Who sits an exam has no minute to wait. A phone that has changed the network waits in vain on all its
- * connections, and no answer goes out before one of them is given up.
+ * connections, and no answer goes out before one of them is given up. Only the paper may take its time, on the
+ * way here and back: many begin and end at once.
  */
 const patience = 15_000
 
@@ -29,9 +30,10 @@ const ask = <Field extends string, Data>(
 
 /** What sitting an exam asks of the server. */
 export const examServer = {
-  paperOfExam: (examId: string) => ask(requests.readPaperOfExam, { examId }),
+  paperOfExam: (examId: string) => examData(http.get(requests.readPaperOfExam, { examId })),
 
-  drawPaper: (type: requests.ExamClass) => ask(requests.drawPaper, { userId: store.userid, type }),
+  drawPaper: (type: requests.ExamClass) =>
+    examData(http.get(requests.drawPaper, { userId: store.userid, type })),
 
   question: (paperId: string, quId: string) => ask(requests.readQuestion, { paperId, quId }),
 
@@ -44,7 +46,7 @@ export const examServer = {
   upload: (signature: File) => upload(signature, { patience }),
 
   commitPaper: (paperId: string, signimgaa: string) =>
-    ask(requests.commitPaper, { paperId, signimgaa }),
+    examData(http.get(requests.commitPaper, { paperId, signimgaa })),
 
   result: (paperId: string) => ask(requests.readResult, { paperId }),
 

@@ -253,6 +253,21 @@ test('time that runs out takes no signature away', async () => {
 
 const newRecord = { id: '2', examId: '7', createTime: '2026-03-07 08:00:00' }
 
+test('who loses the last of his time to a hand-in that fails is led to sign again', async () => {
+  const exam = await sit()
+  await wait(20 * 60_000 - 1000)
+  server.commitPaper.mockImplementationOnce(() => wait(2000).then(refused))
+  await exam.sign(signature)
+  expect(exam.sheet).toBe('timeUp')
+  exam.close()
+  expect(exam.sheet).toBe('signature')
+  // From now on he hands in by himself.
+  server.commitPaper.mockImplementationOnce(refused)
+  exam.close()
+  await exam.sign(signature)
+  expect(exam.sheet).toBeUndefined()
+})
+
 test('a paper whose hand-in got lost is handed in when its record is there, and does not go out twice', async () => {
   const exam = await sit('dailyQuiz')
   // An earlier paper is marked while this one is written.

@@ -72,9 +72,12 @@ export function useHandIn(
   }
 
   async function sign(signature: File) {
+    const hadTime = clock.left.value !== 0
     isHandingIn.value = true
     await bringIn(signature)
     isHandingIn.value = false
+    // The end has come while the paper was on its way in vain.
+    if (hadTime && clock.left.value === 0 && !sitting.value!.isHandedIn) tellTimeUp()
   }
 
   if (kept?.isHandedIn) sheet.value = 'result'
