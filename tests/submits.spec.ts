@@ -243,7 +243,31 @@ test('a round waits for the danger that was found there, also where a refresh ha
   expect((await round).postDataJSON()).toMatchObject({ yhnum: { hasyhnum: 1, noyhnum: 1 } })
 })
 
-test('a danger whose report a refresh has ended comes back, and counts in its round', async ({
+test('a form whose submit a refresh has ended comes back, though the sign-in has ended, too', async ({
+  as,
+  plant,
+}) => {
+  const danger = plant.dangers.find(({ rectifier }) => rectifier === 'zhangwei')!
+  const page = await as('zhangwei', 'pages/tavix/yhzhili')
+  page.on('dialog', (dialog) => dialog.accept())
+  await press(page, danger.riskName)
+  await takePhoto(page, '整改视图一')
+  await page.route('**/rectifyHiddenDanger', () => {}, { times: 1 })
+  await press(page, '提交整改数据')
+  await press(page, '返回')
+  await expect(page).toHaveTitle('隐患治理')
+  await expire(page)
+  // The list finds out that the sign-in has ended before the form is drawn.
+  const draw = await holdBack(page, /MendPage.*js/)
+  await page.reload()
+  await signIn(page, 'zhangwei')
+  draw()
+  await press(page, '提交整改数据')
+  await answer(page, '再次提交')
+  await said(page, '提交成功')
+})
+
+test('two dangers count in their round, though a refresh has ended the wait for both', async ({
   as,
 }) => {
   const page = await as('tianxiaoyu', 'pages/tavix/fengxiangk')
@@ -252,17 +276,27 @@ test('a danger whose report a refresh has ended comes back, and counts in its ro
   await page.route('**/dpDangerList/addOneLog', () => {}, { times: 1 })
   await press(page, '提交并返回风险列表')
   await press(page, '返回')
-  await expect(page).toHaveTitle('巡检人员巡查')
-  await expire(page)
-  // The round finds out that the sign-in has ended before the danger is drawn.
-  const draw = await holdBack(page, /CheckPage.*js/)
+  const checks = top(page).getByRole('listitem')
+  await checks.first().getByRole('button').click()
+  await top(page).getByLabel('疑似重大事故隐患').check()
+  await takePhoto(page, '隐患视图一')
+  await expect(top(page).getByRole('button', { name: '隐患视图一：重新拍照' })).toBeVisible()
+  await top(page).getByLabel('隐患详情').fill('门关不严')
+  await kept(page, '门关不严')
+  // The plant has a new list by now; the round goes on with the one that it began with.
+  await changeAnswers<{ controls: object[] }>(page, '**/queryRiskById?*', (point) => ({
+    ...point,
+    controls: [{ fxgkcsid: 'new', content: '新措施' }, ...point.controls],
+  }))
   await page.reload()
-  await signIn(page, 'tianxiaoyu')
-  draw()
-  await expect(page).toHaveTitle('巡检详情')
   await press(page, '提交并返回风险列表')
   await answer(page, '再次提交')
-  await expect(top(page).getByRole('listitem').nth(1)).toContainText('一般隐患')
+  await expect(top(page).getByLabel('疑似重大事故隐患')).toBeChecked()
+  // A tap that comes too soon counts as the second one of a glove.
+  await expect(async () => {
+    await press(page, '提交并返回风险列表')
+    await expect(checks).toContainText(['重大隐患', '一般隐患'], { timeout: 2000 })
+  }).toPass()
 })
 
 test('what one person has left on its way does not come back for the next one', async ({ as }) => {

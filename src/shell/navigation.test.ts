@@ -114,6 +114,19 @@ test.each([
   expect(browser.at).toBe(left.length - 1)
 })
 
+test('two quick ways back leave a filled form where it is', async () => {
+  for (const name of ['permitMenu', 'permitTemplates', 'dangers'] as const) void open(name)
+  await settled()
+  stack.at(-1)!.unsent.set(() => true, { message: '放弃？' })
+  browser.go(-1)
+  await vi.advanceTimersByTimeAsync(5)
+  browser.go(-1)
+  await settled()
+  expect(names().at(-1)).toBe('dangers')
+  expect(browser.at).toBe(3)
+  tipState.questions.shift()!.answer(true)
+})
+
 test('a page that is opened again while it is at work comes back as it was left', async () => {
   const opened = open('dangerToMend', { yhzlid: '7' })
   await settled()
@@ -162,7 +175,7 @@ test('a page that is left at work after a refresh is found again, and answers wh
   left!.works = 0
   void back(found)
   await settled()
-  expect(await round!.answerFromAbove).toEqual(found)
+  expect(await round!.wereAbove[0]!.answer).toEqual(found)
 })
 
 test('what a page was told and has kept is not for the next person', async () => {

@@ -24,7 +24,7 @@ import {
   remember,
   rememberAlone,
   rememberQuery,
-  travel,
+  travelTo,
 } from './pageHistory'
 import type { Question } from './tip'
 
@@ -92,7 +92,7 @@ export async function back(answer?: AnswerOf<PageName>) {
     if (top?.depth) {
       // A question about the page goes with it.
       closeOverlays()
-      await travel(-1)
+      await travelTo(top.depth - 1)
       // Without an answer now, a page at work may still give one.
       if (answer) top.giveAnswer(answer)
     }
@@ -118,12 +118,12 @@ export async function leave() {
 export function restart(name: PageName = 'tabBar') {
   return inTurn(async () => {
     const first = newPage(allowed(pages[name].path))
-    const depth = stack.at(-1)?.depth ?? 0
+    const isFirst = !stack.at(-1)?.depth
     takeOff(0)
     stack.push(first)
     await nextTick()
     closeOverlays()
-    if (depth > 0) await travel(-depth)
+    if (!isFirst) await travelTo(0)
     rememberAlone(first)
   })
 }
@@ -144,12 +144,12 @@ export const bringBackUnsent = () => bringBack(...unsentPages().reverse())
 /** The user has moved through the browser's history, by the phone's way back or by a link. */
 function follow() {
   const top = stack.at(-1)
-  const depth = currentDepth()
-  const goesBack = top && depth !== undefined && depth < top.depth
   const closes = isOverlayOpen()
-  if (goesBack && (closes || isGate(top) || holdsUnsent(top))) {
+  const goesBack = top && currentDepth() < top.depth
+  // Past the sign-in page leads no link, either.
+  if (top && (isGate(top) || (goesBack && (closes || holdsUnsent(top))))) {
     void inTurn(async () => {
-      await travel(top.depth - depth)
+      await travelTo(top.depth)
       showAddress()
     })
     if (closes) closeTopOverlay()
@@ -172,7 +172,7 @@ function showAddress() {
   const above = stack[kept]
   takeOff(kept)
   if (!isOpen) {
-    page.answerFromAbove = above?.answer
+    page.wereAbove = above ? [above, ...above.wereAbove] : []
     atWork.delete(page)
     stack.push(page)
   }
@@ -186,7 +186,7 @@ export function startNavigation() {
   // A refresh has ended what was left at work: the user finds it on top, as he left it.
   for (const { path, query, asked } of left) {
     const page = newPage(path, query, { asked })
-    stack.at(-1)!.answerFromAbove = page.answer
+    for (const { wereAbove } of stack) wereAbove.push(page)
     putOnTop(page)
   }
   onTravelled(follow)
@@ -206,7 +206,7 @@ export function usePage<Name extends PageName>() {
     title: inject(titleKey, ''),
     pullDown: page.page.pullDown,
     fromLink: page.fromLink,
-    answerFromAbove: page.answerFromAbove,
+    wereAbove: page.wereAbove,
     isTop: computed(() => stack.at(-1) === page),
     /** Whether the user has left the page while it was at work. */
     isLeft: () => atWork.has(page),

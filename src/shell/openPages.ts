@@ -25,8 +25,8 @@ export interface OpenPage {
   answer: Promise<unknown>
   /** Only the first answer counts. */
   giveAnswer: (answer?: unknown) => void
-  /** The answer of the page above, where a refresh has ended the wait for it. */
-  answerFromAbove?: Promise<unknown>
+  /** The pages that lay above it when a refresh ended the wait for their answers, the nearest first. */
+  wereAbove: OpenPage[]
   /** Each runs when the page above has gone. */
   shown: Set<() => void>
   /** Each tells whether it holds something that would be lost, and has the question to ask then. */
@@ -64,6 +64,7 @@ export function newPage(path: string, query = {}, known: Partial<OpenPage> = {})
     owner: store.userid,
     answer,
     giveAnswer: giveAnswer!,
+    wereAbove: [],
     shown: new Set(),
     unsent: shallowReactive(new Map()),
     works: 0,

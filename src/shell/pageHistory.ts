@@ -30,8 +30,8 @@ interface Entry extends Pick<
 /** The entry that the browser stands on. There is none yet where an address has just been typed. */
 const current = () => (history.state ?? {}) as Partial<Entry>
 
-/** How many pages lie beneath the one that the browser stands on. */
-export const currentDepth = () => current().depth
+/** How many pages lie beneath the one that the browser stands on. An address that was just typed lies on top. */
+export const currentDepth = () => current().depth ?? (stack.at(-1)?.depth ?? -1) + 1
 
 /** Whether the pages that are open were opened by the person who is signed in. */
 export const ownsPages = () => current().owner === store.userid
@@ -82,7 +82,7 @@ const queryInAddress = () =>
 
 /** The page that the address bar names, with the query that its entry keeps or the address gives. */
 export function pageAtAddress() {
-  const { depth = (stack.at(-1)?.depth ?? -1) + 1, beneath, owner, ...entry } = current()
+  const { beneath, owner, ...entry } = current()
   const kept: Partial<Entry> = owner === store.userid ? entry : {}
   const named = pathInAddress() || entryPage
   const name = findPage(named)
@@ -93,18 +93,32 @@ export function pageAtAddress() {
   const latest = changedBeneath[kept.key ?? ''] ?? kept.query
   const query = path === signInPage ? {} : { ...queryInAddress(), ...latest }
   const { fromLink = location.hash.includes('?'), key, asked } = kept
-  return newPage(path, query, { depth, beneath, fromLink, ...(key && { key, asked }) })
+  return newPage(path, query, {
+    depth: currentDepth(),
+    beneath,
+    fromLink,
+    ...(key && { key, asked }),
+  })
 }
 
-/** While the app itself moves through the history: ends the wait for the browser, which needs a moment. */
+/** While the app itself moves through the history: hears of each move. */
 let arrive: (() => void) | undefined
 
-export async function travel(delta: number) {
-  await new Promise<void>((resolve) => {
-    arrive = resolve
-    setTimeout(resolve, 1000)
-    history.go(delta)
-  })
+/** The browser needs a moment, in which the user may move, too: then the way begins anew. */
+export async function travelTo(depth: number) {
+  for (let tries = 0; tries < 3 && currentDepth() !== depth; tries++) {
+    let here = currentDepth()
+    const way = depth - here
+    await new Promise<void>((resolve) => {
+      arrive = () => {
+        const from = here
+        here = currentDepth()
+        if (here - from === way) resolve()
+      }
+      setTimeout(resolve, 1000)
+      history.go(way)
+    })
+  }
   arrive = undefined
 }
 

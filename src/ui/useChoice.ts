@@ -16,7 +16,7 @@ export function useChoice<Answer, Part extends unknown[]>(
   onMounted(async () => {
     const { asks } = query
     if (asks?.field !== field) return
-    const answer = (await page.answerFromAbove) as Answer | undefined
+    const answer = (await page.wereAbove[0]?.answer) as Answer | undefined
     if (answer) take(answer, ...asks.part)
     page.keep({ asks: null })
   })
