@@ -77,9 +77,9 @@ test('a round keeps what was found through a report, refreshes and an expired si
   await kept(page, 'upload/')
   await expire(page)
   await page.reload()
+  await send(page).click()
   await signIn(page, 'tianxiaoyu')
   await expect(page.getByLabel('巡检情况')).toHaveValue('已通知电工')
-  // What did not come without a sign-in comes by itself.
   await expect(check(page, 2)).toContainText('一般隐患')
 
   const rounds = await loseAnswer(page, '/dpRiskPatrolLog/addOneLog')

@@ -26,6 +26,17 @@ const held = {
 test.each([
   [true, 'as it was sent', {}],
   [true, 'in other words', { controlContent: [{ xjresult: '0' }, { xjresult: '2' }, {}] }],
+  [
+    true,
+    'in numbers',
+    {
+      controlContent: [
+        { fxradio: 1, xjresult: 0 },
+        { fxradio: 1, xjresult: 2 },
+        { fxradio: 0, xjresult: 0 },
+      ],
+    },
+  ],
   [false, 'with another photo', { imgs: 'a.jpg,b.jpg' }],
   [false, 'with other words', { patrolInfo: '' }],
   [false, 'without the signature', { inspectorsSignature: null }],

@@ -2,7 +2,8 @@ import { http } from '@/shell/http'
 import { store } from '@/shell/store'
 import { isSame } from '@/ui/isSame'
 import { dangerCounts, type Check } from './checklist'
-import { addLog, readLog } from './requests'
+import { addLog, readLog, type RiskPoint } from './requests'
+import { isLeftOut } from './results'
 import { loadTasks } from './risk'
 
 /** What the page of a round is told. */
@@ -10,6 +11,8 @@ export interface RoundQuery {
   fengxianid: string
   /** "scan" or nothing after a scanned code. */
   taskid: string
+  /** The risk point as the round began with it: results stand by their places in its list. */
+  point: RiskPoint
 }
 
 interface Findings {
@@ -59,7 +62,8 @@ export async function isLogged(
       isSame(log?.inspectorsSignature, signature) &&
       checks.every(({ id, fxradio, xjresult }) => {
         const held = log?.controlContent?.[id]
-        return isSame(held?.xjresult ?? 0, xjresult) && isSame(held?.fxradio ?? fxradio, fxradio)
+        const leftOut = isLeftOut(held?.fxradio ?? fxradio)
+        return leftOut === !fxradio && isSame(held?.xjresult ?? 0, xjresult)
       }),
   )
 }

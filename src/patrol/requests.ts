@@ -100,8 +100,8 @@ export interface PatrolLog {
   controlContent?: {
     info?: string
     reason?: string
-    /** Whether somebody made this check; some servers leave it out. */
-    fxradio?: boolean
+    /** Whether somebody made this check, as a truth value or a number; some servers leave it out. */
+    fxradio?: boolean | number | string
     xjresult?: number | string
   }[]
   inspectorsSignature?: string

@@ -12,9 +12,12 @@ export type ResultCode = (typeof results)[number]['id']
 export const resultWithCode = (code: unknown) =>
   results.find(({ id }) => String(id) === String(code))
 
+/** Whether a log says that nobody made a check. */
+export const isLeftOut = (fxradio: unknown) => ['false', '0'].includes(String(fxradio))
+
 /** What a log says of one check. Those that nobody made stand there, too, with the code of "no danger". */
-export const loggedResult = ({ fxradio, xjresult }: { fxradio?: boolean; xjresult?: unknown }) =>
-  fxradio === false ? { name: '未检查', colour: 'orange' } : resultWithCode(xjresult)
+export const loggedResult = ({ fxradio, xjresult }: { fxradio?: unknown; xjresult?: unknown }) =>
+  isLeftOut(fxradio) ? { name: '未检查', colour: 'orange' } : resultWithCode(xjresult)
 
 /** New dangers are reported where they are found. */
 export const isDanger = (code: ResultCode) => code > 1
