@@ -374,6 +374,18 @@ test('a first page whose files did not arrive comes with the next try', async ({
   await expect(page.getByText('常用服务')).toBeVisible()
 })
 
+test('a page whose code gets no answer comes with a fresh start', async ({ as }) => {
+  const page = await as('zhangwei')
+  await page.clock.install()
+  await page.route(/DepartmentTreePage.*js/, () => {}, { times: 1 })
+  const asked = page.waitForRequest(/DepartmentTreePage.*js/)
+  await page.getByRole('button', { name: '通讯录' }).click()
+  await asked
+  await page.clock.fastForward(16_000)
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(page.getByText('企业通讯录')).toBeVisible()
+})
+
 test('without a network all that matters outdoors still opens', async ({ as }) => {
   const page = await as('zhaolei')
   const heading = page.getByRole('main').last().getByRole('heading', { level: 1 })
