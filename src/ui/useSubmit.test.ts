@@ -126,6 +126,19 @@ test('a lost try that arrives while the user is asked is not repeated', async ()
   expect(done).toHaveBeenCalledTimes(1)
 })
 
+test('a look for a lost try that hangs is not repeated', async () => {
+  vi.useFakeTimers()
+  const arrived = vi.fn(() => new Promise<boolean>(() => {}))
+  const { submit, send } = form([noAnswer], { arrived })
+  await submit()
+  const again = submit()
+  await vi.advanceTimersByTimeAsync(20_000)
+  tipState.questions.pop()!.answer(true)
+  await again
+  expect([arrived, send].map(({ mock }) => mock.calls.length)).toEqual([1, 2])
+  vi.useRealTimers()
+})
+
 test('a lost try stays in doubt when another one is refused', async () => {
   const { submit, send } = form([noAnswer, { success: false }])
   await submit()

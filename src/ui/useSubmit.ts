@@ -91,6 +91,9 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   const owner = store.userid
   const busy = ref(false)
 
+  /** Whether a look for lost entries has not ended. */
+  let looking = false
+
   const written = () => JSON.stringify(entries())
   const read = (text: string) => JSON.parse(text) as Entries
 
@@ -127,7 +130,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
   async function run() {
     await attempt()
     // Who is elsewhere by now does not tap again: perhaps only the answer got lost.
-    if (!page.isTop.value && state.value === 'unanswered' && (await isHeld())) await finish()
+    if (!page.isTop.value && state.value === 'unanswered' && (await hasCome())) await finish()
     await callBack()
   }
 
@@ -138,7 +141,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     if (state.value === 'unanswered' && !repeatable) {
       if (!(await mayRepeat())) return
       // It may have arrived while he was asked.
-      if (await isHeld()) return finish()
+      if (await hasCome()) return finish()
     }
     await send()
   }
@@ -152,11 +155,17 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     // It would find the earlier record and take it for this one.
     if (!arrived || lastTry.value.isFurther) return false
     const tries = unanswered()
-    const found = await Promise.all(tries.map((sent) => atMost(patience, arrived(read(sent)))))
+    const looks = tries.map((sent) => arrived(read(sent)))
+    looking = true
+    void Promise.allSettled(looks).then(() => (looking = false))
+    const found = await Promise.all(looks.map((look) => atMost(patience, look)))
     const sent = tries[found.lastIndexOf(true)]
     if (sent) know({ sent })
     return Boolean(sent)
   }
+
+  /** Looks again, unless the look before hangs: this one would, too. */
+  const hasCome = async () => !looking && (await isHeld())
 
   /** The entries of all tries of which nobody knows what became. */
   function unanswered() {
