@@ -88,6 +88,20 @@ test('the badge follows notices; a connection that was lost is opened anew with 
   await connection
   plant.notify(zhangwei, '停车延期', '<p>后天停车</p>')
   await expect(badge).toHaveText(new RegExp(`^${before + 2}\\b`))
+
+  // A count that was asked for before he looks, and comes later, counts nothing.
+  const count = '**/annountCement/listByUser*'
+  const answer = await holdBack(page, count)
+  const asked = page.waitForRequest(count)
+  plant.notify(zhangwei, '停车取消', '<p>照常生产</p>')
+  await asked
+  await page.getByRole('button', { name: '通知公告' }).click()
+  await page.goBack()
+  const counted = page.waitForResponse(count)
+  answer()
+  await counted
+  await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(drawn)))
+  expect(await badge.count()).toBe(0)
 })
 
 test('back, forward and refresh keep page and query', async ({ as }) => {
