@@ -99,10 +99,10 @@ const sharedFiles = [
 
 const parser = slideParser()
 
-/** The live app's own files; all else goes to the plant's server. */
+/** The live app's own files and those of its server; all else goes to the plant's server. */
 function isOwn(address = '/') {
   const [top = ''] = address.slice(1).split(/[/?]/)
-  return /^(@|$)/.test(top) || [top, `public/${top}`].some(existsSync)
+  return /^(@|__|$)/.test(top) || [top, `public/${top}`].some(existsSync)
 }
 
 export default defineConfig({
