@@ -85,6 +85,27 @@ test('a refresh that failed leaves the rows, and says so to who has asked for it
   }).toPass()
 })
 
+test('a pull that hangs ends with another tab, which can be pulled itself', async ({
+  as,
+  plant,
+}) => {
+  plant.notify(plant.person('zhangwei')!, '停车检修', '', { msgCategory: '1' })
+  const page = await as('zhangwei', 'pages/annotation/annotationList')
+  const first = page.locator('main:not([inert]) .row').first()
+  const pull = async () => {
+    await tappable(first)
+    await swipe(page, { x: 200, y: 200 }, { y: 300 })
+  }
+  await expect(first).toBeVisible()
+  await page.route('**/getMyAnnouncementSend?*', () => {}, { times: 1 })
+  await pull()
+  await page.getByRole('tab', { name: '系统消息' }).click()
+  await expect(first).toBeVisible()
+  await expect(page.locator('.van-pull-refresh__loading')).toHaveCount(0)
+  await pull()
+  await expect(page.getByText('已刷新')).toBeVisible()
+})
+
 test('a list that starts anew beneath a page starts at its top', async ({ as }) => {
   const page = await as('zhangwei')
   const dangers = Array.from({ length: 36 }, (_, id) => ({ id, riskName: `泵${id}号` }))
