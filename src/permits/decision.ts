@@ -1,4 +1,4 @@
-import { http, HttpError } from '@/shell/http'
+import { http, type HttpError } from '@/shell/http'
 import type { Step } from '@/ui/useSubmit'
 import { writeNames } from './codecs'
 import type { PermitQuery } from './permitPages'
@@ -43,9 +43,9 @@ export function reject({ query, table, comment }: Decided, target: BackTarget['k
   let assignees = isApplicant ? null : ''
   const namesOf = async (nodeId: BackTarget['key']) => {
     const asked = { nodeId, tableName: table, tableId: query.tableid }
-    const { result } = await http.get(readNode, asked).catch((error) => {
-      // A server that stumbles over the question names nobody; without its answer nothing is known.
-      if (error instanceof HttpError && error.data?.message) return { result: undefined }
+    const { result } = await http.get(readNode, asked).catch((error: HttpError) => {
+      // A server that stumbles over the question names nobody; what a gateway says tells nothing.
+      if (error.data?.message && error.status! <= 500) return { result: undefined }
       throw error
     })
     return writeNames((result?.users ?? []).map(({ username }) => username))

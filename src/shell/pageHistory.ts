@@ -82,6 +82,7 @@ const queryInAddress = () =>
 
 /** The page that the address bar names, with the query that its entry keeps or the address gives. */
 export function pageAtAddress() {
+  const depth = currentDepth()
   const { beneath, owner, ...entry } = current()
   const kept: Partial<Entry> = owner === store.userid ? entry : {}
   const named = pathInAddress() || entryPage
@@ -93,12 +94,7 @@ export function pageAtAddress() {
   const latest = changedBeneath[kept.key ?? ''] ?? kept.query
   const query = path === signInPage ? {} : { ...queryInAddress(), ...latest }
   const { fromLink = location.hash.includes('?'), key, asked } = kept
-  return newPage(path, query, {
-    depth: currentDepth(),
-    beneath,
-    fromLink,
-    ...(key && { key, asked }),
-  })
+  return newPage(path, query, { depth, beneath, fromLink, ...(key && { key, asked }) })
 }
 
 /** While the app itself moves through the history: hears of each move. */
