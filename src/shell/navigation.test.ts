@@ -9,6 +9,7 @@ import { tipState } from './tip'
 class FakeHistory {
   entries: Array<{ state: unknown; hash: string }> = [{ state: null, hash: '' }]
   at = 0
+  delay = 10
 
   get state() {
     return structuredClone(this.entries[this.at]?.state)
@@ -27,7 +28,7 @@ class FakeHistory {
       this.at += delta
       vi.stubGlobal('location', { hash: this.entries[this.at]!.hash })
       window.dispatchEvent(new Event('popstate'))
-    }, 10)
+    }, this.delay)
   }
 }
 
@@ -125,6 +126,16 @@ test('two quick ways back leave a filled form where it is', async () => {
   expect(names().at(-1)).toBe('dangers')
   expect(browser.at).toBe(3)
   tipState.questions.shift()!.answer(true)
+})
+
+test('one way back leads to one page, however long the browser takes', async () => {
+  for (const name of ['permitMenu', 'permitTemplates'] as const) void open(name)
+  await settled()
+  browser.delay = 1500
+  void back()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(names()).toEqual(['tabBar', 'permitMenu'])
+  expect(browser.at).toBe(1)
 })
 
 test('a page that is opened again while it is at work comes back as it was left', async () => {

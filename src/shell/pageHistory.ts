@@ -100,16 +100,19 @@ export function pageAtAddress() {
 /** While the app itself moves through the history: hears of each move. */
 let arrive: (() => void) | undefined
 
-/** The browser needs a moment, in which the user may move, too: then the way begins anew. */
+/** The browser needs a moment. Where the user moves in it, too, the way begins anew from there. */
 export async function travelTo(depth: number) {
-  for (let tries = 0; tries < 3 && currentDepth() !== depth; tries++) {
+  let isDisturbed = true
+  while (isDisturbed && currentDepth() !== depth) {
+    isDisturbed = false
     let here = currentDepth()
     const way = depth - here
     await new Promise<void>((resolve) => {
       arrive = () => {
-        const from = here
-        here = currentDepth()
-        if (here - from === way) resolve()
+        const moved = currentDepth() - here
+        here += moved
+        if (moved === way) resolve()
+        else isDisturbed = true
       }
       setTimeout(resolve, 1000)
       history.go(way)

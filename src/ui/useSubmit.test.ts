@@ -126,16 +126,21 @@ test('a lost try that arrives while the user is asked is not repeated', async ()
   expect(done).toHaveBeenCalledTimes(1)
 })
 
-test('a look for a lost try that hangs is not repeated', async () => {
+test.each([
+  ['and is found by a new look', true, 1],
+  ['and the new look hangs, too', undefined, 2],
+])('a look for a lost try hangs %s', async (_, found, sent) => {
   vi.useFakeTimers()
-  const arrived = vi.fn(() => new Promise<boolean>(() => {}))
+  const hang = new Promise<boolean>(() => {})
+  const arrived = vi.fn(async () => found ?? hang).mockReturnValueOnce(hang)
   const { submit, send } = form([noAnswer], { arrived })
   await submit()
   const again = submit()
   await vi.advanceTimersByTimeAsync(20_000)
   tipState.questions.pop()!.answer(true)
+  await vi.advanceTimersByTimeAsync(3000)
   await again
-  expect([arrived, send].map(({ mock }) => mock.calls.length)).toEqual([1, 2])
+  expect(send).toHaveBeenCalledTimes(sent)
   vi.useRealTimers()
 })
 

@@ -150,7 +150,7 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
    * Whether the server holds the last try, or an earlier one whose answer got lost, too: that one then counts
    * as the last. Where it does not tell two of them apart, the steps before the submit have stored the later one.
    */
-  async function isHeld() {
+  async function isHeld(limit = patience) {
     if (state.value === 'taken') return true
     // It would find the earlier record and take it for this one.
     if (!arrived || lastTry.value.isFurther) return false
@@ -158,14 +158,14 @@ export function useSubmit<Entries>(form: Submit<Entries>) {
     const looks = tries.map((sent) => arrived(read(sent)))
     looking = true
     void Promise.allSettled(looks).then(() => (looking = false))
-    const found = await Promise.all(looks.map((look) => atMost(patience, look)))
+    const found = await Promise.all(looks.map((look) => atMost(limit, look)))
     const sent = tries[found.lastIndexOf(true)]
     if (sent) know({ sent })
     return Boolean(sent)
   }
 
-  /** Looks again, unless the look before hangs: this one would, too. */
-  const hasCome = async () => !looking && (await isHeld())
+  /** Looks again; where the look before still hangs, this one has only a moment. */
+  const hasCome = () => isHeld(looking ? 3000 : patience)
 
   /** The entries of all tries of which nobody knows what became. */
   function unanswered() {
