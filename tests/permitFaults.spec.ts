@@ -123,6 +123,13 @@ test('what was changed since a new permit got no answer is named, and leaves no 
   await applicant.route('**/getUserTaskInfo?*', (route) => route.abort())
   await press(applicant, /模板名称.*高处作业/)
   await fill(applicant, kind, { '作业高度(单位:米)': '16', 作业内容: '更换天窗' })
+  // Where the answer hangs, the check of the form waits for it no longer than a moment.
+  await applicant.clock.install()
+  await applicant.route('**/getUserTaskInfo?*', () => {}, { times: 1 })
+  await press(applicant, '提交申请')
+  await applicant.clock.fastForward(10_000)
+  await said(applicant, '必填项不可为空')
+  await applicant.clock.resume()
   await applicant.unroute('**/getUserTaskInfo?*')
   const drafts = await loseAnswer(applicant, '/actBusiness/phoneAdd')
   await press(applicant, '提交申请')

@@ -1,9 +1,22 @@
 import { expect, it, vi } from 'vitest'
 import { http } from '@/shell/http'
-import { isApplied } from './applying'
+import { applying, isApplied } from './applying'
 import type { PermitQuery } from './permitPages'
 import { listApplications, listDoneTasks } from './requests'
 import { applicationStatus } from './states'
+
+it('leaves the first hands to the process where the server does not name them in time', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(http, 'get').mockReturnValue(new Promise(() => {}))
+  const post = vi.spyOn(http, 'post').mockResolvedValue({ success: true })
+  const [find, send] = applying({ zypid: '7' }, 'act_biz_work_high')
+  const finding = find!()
+  await vi.advanceTimersByTimeAsync(10_000)
+  await finding
+  await send!()
+  expect(post.mock.lastCall![1]).toMatchObject({ assignees: '', firstGateway: true })
+  vi.useRealTimers()
+})
 
 const { draft, underWay, withdrawn } = applicationStatus
 const cameBack = { shituno: 'fqr' } as const
