@@ -1,5 +1,36 @@
+import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { holdBack, loseAnswer, swipe, tappable } from './steps'
+
+const rows = (page: Page) => page.locator('main:not([inert]) .row')
+const pull = async (page: Page, title: string) => {
+  const { y } = await tappable(rows(page).filter({ hasText: title }))
+  await swipe(page, { x: 300, y: y + 40 }, { x: -140 })
+}
+/** Only the one in sight can be reached. */
+const remove = (page: Page) =>
+  page.getByRole('button', { name: '删除' }).and(page.locator(':not([inert])'))
+const path = '**/sysAnnouncementSend/delete?**'
+const refusal = { json: { success: false, message: '公告已归档' } }
+
+test('a deletion that is refused is told, also where another one follows at once', async ({
+  as,
+  plant,
+}) => {
+  for (const title of ['二号通告', '一号通告'])
+    plant.notify(plant.person('zhangwei')!, title, '', { msgCategory: '1' })
+  const page = await as('zhangwei', 'pages/annotation/annotationList')
+  await page.route(path, (route) => route.fulfill(refusal), { times: 1 })
+  await pull(page, '一号通告')
+  const renew = await holdBack(page, '**/getMyAnnouncementSend?**')
+  await remove(page).click()
+  await expect(remove(page)).toHaveCount(0)
+  await pull(page, '二号通告')
+  await remove(page).click()
+  renew()
+  await expect(page.getByText('公告已归档')).toBeVisible()
+  await expect(rows(page).filter({ hasText: '号通告' })).toHaveText(/一号通告/)
+})
 
 test('who clears announcements quickly deletes the one that he has pulled open', async ({
   as,
@@ -9,24 +40,18 @@ test('who clears announcements quickly deletes the one that he has pulled open',
   for (const title of ['一号通告', '二号通告', '三号通告'])
     plant.notify(me, title, '', { msgCategory: '1' })
   const page = await as('zhangwei', 'pages/annotation/annotationList')
-  const rows = page.locator('main:not([inert]) .row')
-  const pull = async (title: string) => {
-    const { y } = await tappable(rows.filter({ hasText: title }))
-    await swipe(page, { x: 300, y: y + 40 }, { x: -140 })
-  }
-  const remove = page.getByRole('button', { name: '删除' }).and(page.locator(':not([inert])'))
-  await pull('三号通告')
+  await pull(page, '三号通告')
   const renew = await holdBack(page, '**/getMyAnnouncementSend?**')
-  await remove.click()
-  await expect(remove).toHaveCount(0)
-  await pull('二号通告')
-  const { x, y } = await tappable(remove)
+  await remove(page).click()
+  await expect(remove(page)).toHaveCount(0)
+  await pull(page, '二号通告')
+  const { x, y } = await tappable(remove(page))
   const renewed = page.waitForResponse('**/getMyAnnouncementSend?**')
   renew()
   await renewed
   await expect(page.locator('main:not([inert]) .rows')).toHaveAttribute('aria-busy', 'false')
   await page.mouse.click(x + 20, y + 20)
-  await expect(rows.filter({ hasText: '号通告' })).toHaveCount(1)
+  await expect(rows(page).filter({ hasText: '号通告' })).toHaveCount(1)
   await expect(page).toHaveURL(/annotationList/)
 })
 
@@ -57,31 +82,23 @@ test('announcements are read and deleted, and the badge follows', async ({ as, p
   arrive()
   await expect(row.getByRole('img', { name: '未读' })).toBeHidden()
 
-  const pull = async () => {
-    const { y } = await tappable(row)
-    await swipe(page, { x: 300, y: y + 40 }, { x: -140 })
-  }
-  // Only the one in sight can be reached.
-  const remove = page.getByRole('button', { name: '删除' }).and(page.locator(':not([inert])'))
-  const path = '**/sysAnnouncementSend/delete?**'
-  await pull()
+  await pull(page, '停车检修')
   await page.route(path, (route) => route.abort(), { times: 1 })
-  await remove.click()
+  await remove(page).click()
   await expect(page.getByText('删除失败，请重试')).toBeVisible()
-  await pull()
-  const refusal = { json: { success: false, message: '公告已归档' } }
+  await pull(page, '停车检修')
   await page.route(path, (route) => route.fulfill(refusal), { times: 1 })
-  await remove.click()
+  await remove(page).click()
   await expect(page.getByText('公告已归档')).toBeVisible()
-  await pull()
+  await pull(page, '停车检修')
   // Nobody knows whether it is gone.
   const list = '**/getMyAnnouncementSend?**'
   for (const lost of [path, list]) await page.route(lost, (route) => route.abort(), { times: 1 })
-  await remove.click()
+  await remove(page).click()
   await expect(page.getByText('请求失败，请重试')).toBeVisible()
-  await pull()
+  await pull(page, '停车检修')
   const sent = await loseAnswer(page, '/sysAnnouncementSend/delete?**')
-  await remove.dblclick()
+  await remove(page).dblclick()
   await expect(row).toBeHidden()
   await expect(page.getByText('删除失败')).toBeHidden()
   expect(sent).toHaveLength(1)
