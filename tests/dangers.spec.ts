@@ -591,6 +591,22 @@ test('a report does not wait for lists that never come', async ({ as }) => {
   await expect(page.getByText('提交成功')).toBeVisible()
 })
 
+test('a deadline that nobody has chosen is the day on which the report goes out', async ({
+  as,
+}) => {
+  const page = await as('li_ming', 'pages/index/index?cur=camerass')
+  await page.clock.install()
+  await takePhoto(page, '隐患视图一')
+  await expect(page.getByRole('button', { name: '隐患视图一：重新拍照' })).toBeVisible()
+  await page.clock.fastForward('24:00:00')
+  // The phone wakes.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(page.getByLabel('整改期限')).toHaveValue(dateAgo(-1))
+  const report = page.waitForRequest('**/addOneLog')
+  await page.getByRole('button', { name: '提交隐患' }).click()
+  expect((await report).postDataJSON()).toMatchObject({ zgqxdate: dateAgo(-1) })
+})
+
 test('classes that did not come are there at the next tap; odd names leave the others to choose from', async ({
   as,
 }) => {
