@@ -309,6 +309,15 @@ test('alarms are there for each point; a refusal tells its reason', async ({ as 
   await expect(card(page, '二动锅炉东').first()).toContainText('二动力锅炉房东烟道')
   await page.getByRole('tab', { name: '4#锅炉' }).click()
   await expect(page.getByText('暂无数据')).toBeVisible()
+
+  // Two that read alike are two.
+  await page.route('**/getAlarmPageByTableName?**', (route) => {
+    const ID = Number(new URL(route.request().url()).searchParams.get('pageNo'))
+    return route.fulfill({ json: { success: true, result: ID < 3 ? [{ ID, BJXM: '超标' }] : [] } })
+  })
+  await page.getByRole('tab', { name: '5#锅炉' }).click()
+  await expect(page.getByText('没有更多了')).toBeVisible()
+  await expect(page.getByText('超标')).toHaveCount(2)
 })
 
 test('the overview shows what has arrived', async ({ as }) => {

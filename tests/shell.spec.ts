@@ -415,6 +415,10 @@ test('without a network all that matters outdoors still opens', async ({ as }) =
   await expect(page.getByRole('button', { name: '提交并返回风险列表' })).toBeVisible()
   await page.goBack()
 
+  await page.getByRole('button', { name: '危险源监控' }).click()
+  await expect(page.getByRole('button', { name: '雷达液位' })).toBeVisible()
+  await page.goBack()
+
   // The others at least say what was tapped.
   await page.getByRole('button', { name: '考试专栏' }).click()
   await expect(page.getByText('页面加载失败')).toBeVisible()

@@ -91,6 +91,9 @@ test('a double tap answers one question, not the next one behind it', async ({ a
     await press(page, '返回')
   }
   refuse()
+  await tappable(page.getByRole('button', { name: '放弃' }))
+  // A tap beside it answers none.
+  await page.mouse.click(10, 10)
   await page.getByRole('button', { name: '放弃' }).dblclick()
   await answer(page, '返回查看')
   await expect(top(page).getByRole('button', { name: /^提 ?交$/ })).toBeVisible()

@@ -11,6 +11,8 @@ test.each([
   ['paper', { pdfurl: 'https://files.example.com/a.pdf?size=2' }, { kind: 'pdf' }],
   ['paper', { pdfurl: 'a.pptx' }, { kind: 'slides' }],
   ['paper', { pdfurl: 'a.ppt' }, { kind: 'other' }],
+  ['paper', { pdfurl: 'a.pdf', pdfid: '7' }, { counts: true, docId: '7' }],
+  ['paper', { pdfurl: 'a.pdf', isLook: true }, { counts: false }],
   ['paper', {}, { file: undefined }],
 ])('%s with %o shows %o', (page, query, study) => {
   expect(studyOf(page, query)).toMatchObject(study)
