@@ -29,7 +29,7 @@ test('a deletion that is refused is told, also where another one follows at once
   await remove(page).click()
   renew()
   await expect(page.getByText('公告已归档')).toBeVisible()
-  await expect(rows(page).filter({ hasText: '号通告' })).toHaveText(/一号通告/)
+  await expect(rows(page).filter({ hasText: '号通告' })).toHaveText([/一号通告/])
 })
 
 test('who clears announcements quickly deletes the one that he has pulled open', async ({
